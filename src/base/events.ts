@@ -1,0 +1,59 @@
+import type { BoardLevel, Dev, TabId } from './terms.ts';
+
+export interface ChatLine {
+  readonly t: 'chat';
+  readonly nick: string;
+  /** The sender's own line, echoed. */
+  readonly me?: boolean;
+  /** A quick phrase by its number, or a typed text. */
+  readonly q?: number;
+  readonly x?: string;
+}
+export interface ChatRefusal {
+  readonly t: 'chatno';
+  readonly m: string;
+}
+export type ConnState = 'online' | 'offline' | 'server';
+
+/** News that crosses the house, by event name, with what each carries. The shell is the hub. */
+export interface AppEvents {
+  /** Go to a tab, and there to a game's ranking or to a place in the shop. */
+  'qm:go': {
+    readonly tab: TabId;
+    readonly game?: string;
+    readonly level?: BoardLevel;
+    readonly dev?: Dev;
+    readonly shopTab?: string;
+    readonly item?: string;
+  };
+  /** Local data changed: draw the current tab again. */
+  'qm:data': undefined;
+  /** The signed-in member's new balance. */
+  'qm:points': number;
+  /** A balance that arrived over the socket. */
+  'qm:netpoints': number;
+  /** The attendance state changed. */
+  'qm:daily': undefined;
+  'qm:toast': string;
+  'qm:conn': { readonly state: ConnState; readonly was: ConnState };
+  /** The queue of unsent records or its log changed. */
+  'qm:outbox': undefined;
+  /** An app link was opened. */
+  'qm:openurl': string;
+  'qm:chat': ChatLine | ChatRefusal;
+  /** The bottom sheet has finished closing. */
+  'qm:sheetclosed': undefined;
+}
+type Name = keyof AppEvents;
+type Detail<N extends Name> = AppEvents[N] extends undefined ? [] : [detail: AppEvents[N]];
+
+export function emit<N extends Name>(name: N, ...[detail]: Detail<N>): void {
+  dispatchEvent(new CustomEvent(name, { detail }));
+}
+
+/** Answers the function that stops listening. */
+export function hear<N extends Name>(name: N, fn: (detail: AppEvents[N]) => void): () => void {
+  const listener = (e: Event) => fn((e as CustomEvent<AppEvents[N]>).detail);
+  addEventListener(name, listener);
+  return () => removeEventListener(name, listener);
+}

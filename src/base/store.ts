@@ -1,0 +1,70 @@
+import { news } from './news.ts';
+
+/** JSON values in device storage. Nothing here throws: storage may be full, switched off or damaged. */
+export const storage = {
+  read<T>(key: string, fallback: T): T {
+    try {
+      const text = localStorage.getItem(key);
+      return text ? JSON.parse(text) : fallback;
+    } catch {
+      return fallback;
+    }
+  },
+  /** False when the value could not be kept; writes that matter tell the player. */
+  write(key: string, value: unknown): boolean {
+    try {
+      localStorage.setItem(key, JSON.stringify(value));
+      return true;
+    } catch {
+      return false;
+    }
+  },
+  remove(key: string): void {
+    try {
+      localStorage.removeItem(key);
+    } catch {}
+  },
+  /** Removes every key that carries the id of a deleted account as one of its parts; answers how many. */
+  purgeAccount(uid: string): number {
+    if (!/^u[a-z0-9]{6,}$/.test(uid)) return 0;
+    const own = keys().filter((key) => key.startsWith('qm.') && key.split('.').slice(1).includes(uid));
+    for (const key of own) storage.remove(key);
+    return own.length;
+  },
+};
+
+function keys(): string[] {
+  try {
+    return Array.from({ length: localStorage.length }, (_, i) => localStorage.key(i) ?? '');
+  } catch {
+    return [];
+  }
+}
+
+export interface SettingsRecord {
+  sound: boolean;
+  haptics: boolean;
+  /** Music came later: whoever had muted the sounds before starts without it. */
+  music: boolean;
+}
+type Setting = keyof SettingsRecord;
+
+const KEY = 'qm.settings';
+const stored = storage.read<Partial<SettingsRecord> | null>(KEY, null) ?? {};
+const settings: SettingsRecord = { sound: true, haptics: true, music: stored.sound !== false, ...stored };
+const changes = news<readonly [Setting, boolean]>();
+
+/** What belongs to the device, whoever plays. */
+export const Settings = {
+  get: (k: Setting): boolean => settings[k],
+  set(k: Setting, v: boolean): void {
+    settings[k] = v;
+    storage.write(KEY, settings);
+    changes.tell([k, v]);
+  },
+  toggle(k: Setting): boolean {
+    Settings.set(k, !settings[k]);
+    return settings[k];
+  },
+  on: (fn: (k: Setting, v: boolean) => void): (() => void) => changes.on(([k, v]) => fn(k, v)),
+};

@@ -1,0 +1,27 @@
+// The words that every floor shares, the local server included: no page names in here.
+
+/** What a round is played at. Each game says what the three mean to it. */
+export type Level = 'easy' | 'normal' | 'hard';
+/** What statistics are kept under: online matches have a bucket of their own. */
+export type LevelId = Level | 'online';
+/** What a record is sent under and a ranking board is kept for; '-' is a game without levels. */
+export type BoardLevel = LevelId | '-';
+export type Outcome = 'win' | 'draw' | 'loss';
+/** What a record counts: seconds and clocks are held in milliseconds; no unit means points. */
+export type Unit = 'sec' | 'time' | 'ms' | 'round';
+/** Input class of a round: touch or PC. Solo games keep a board for each. */
+export type Dev = 't' | 'p';
+export type Seat = 0 | 1;
+export type TabId = 'home' | 'rank' | 'shop' | 'profile' | 'settings';
+
+/** The worn items that other players see, by slot. A missing slot shows its free default. */
+export type PublicSlot =
+  'avatar' | 'frame' | 'name' | 'ground' | 'c_hair' | 'c_hcol' | 'c_top' | 'c_bottom' | 'c_shoe' | 'c_hat' | 'c_acc';
+export type CosmeticsSet = Readonly<Record<PublicSlot, string>>;
+export type Cosmetics = Readonly<Partial<CosmeticsSet>>;
+
+/** A garden board: `tiles` maps the cell index (row × n + column) to the item that stands there. */
+export interface GardenLayout {
+  readonly n: number;
+  readonly tiles: Readonly<Record<string, string>>;
+}

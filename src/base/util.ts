@@ -1,0 +1,67 @@
+import type { Unit } from './terms.ts';
+
+/** Text made safe as element content and inside a quoted attribute. */
+export const esc = (value: unknown): string =>
+  String(value).replace(/[&<>"']/g, (c) => ESCAPES[c as keyof typeof ESCAPES]);
+const ESCAPES = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
+
+export const clamp = (v: number, lo: number, hi: number): number => Math.min(Math.max(v, lo), hi);
+export const lerp = (a: number, b: number, t: number): number => a + (b - a) * t;
+export const dist = (x1: number, y1: number, x2: number, y2: number): number => Math.hypot(x2 - x1, y2 - y1);
+
+// Unseeded, for effects and for boards that may differ from player to player. A board that must be the same for
+// everybody draws from `rand` of the engine instead.
+export const rand = (a: number, b: number): number => a + (b - a) * Math.random();
+export const randi = (a: number, b: number): number => a + Math.floor(Math.random() * (b - a + 1));
+export const pick = <T>(list: readonly T[]): T => list[randi(0, list.length - 1)];
+export function shuffle<T>(list: readonly T[]): T[] {
+  const out = [...list];
+  for (let i = out.length - 1; i > 0; i--) {
+    const j = randi(0, i);
+    [out[i], out[j]] = [out[j], out[i]];
+  }
+  return out;
+}
+
+const OVERSHOOT = 1.70158;
+export const ease = {
+  outCubic: (t: number): number => 1 - (1 - t) ** 3,
+  outBack: (t: number): number => 1 + (OVERSHOOT + 1) * (t - 1) ** 3 + OVERSHOOT * (t - 1) ** 2,
+};
+
+export const fmtNum = (n: number): string => Math.round(n).toLocaleString('en-US');
+export const fmtPct = (part?: number | null): string => (part == null ? '-' : `${Math.round(part * 100)}%`);
+
+/** A record by its unit. Values of 'sec' and 'time' are milliseconds. */
+export function fmtScore(value: number, unit?: Unit): string {
+  if (unit === 'sec') return `${(value / 1000).toFixed(2)}초`;
+  if (unit === 'time') return fmtClock(value / 1000);
+  if (unit === 'ms') return `${Math.round(value)}ms`;
+  if (unit === 'round') return `${fmtNum(value)}라운드`;
+  return `${fmtNum(value)}점`;
+}
+
+/** 75 → "1:15", with hours only where there are any. */
+export function fmtClock(seconds: number): string {
+  const s = Math.floor(seconds);
+  const two = (n: number) => String(n).padStart(2, '0');
+  const [h, m] = [Math.floor(s / 3600), Math.floor(s / 60) % 60];
+  return h ? `${h}:${two(m)}:${two(s % 60)}` : `${m}:${two(s % 60)}`;
+}
+
+/** A play duration in the two largest units that it needs. */
+export function fmtDuration(seconds: number): string {
+  const s = Math.floor(seconds);
+  if (s < 60) return `${s}초`;
+  if (s < 3600) return s % 60 ? `${Math.floor(s / 60)}분 ${s % 60}초` : `${s / 60}분`;
+  const [h, m] = [Math.floor(s / 3600), Math.floor(s / 60) % 60];
+  return m ? `${h}시간 ${m}분` : `${h}시간`;
+}
+
+const AVATAR_COLORS = ['#5B7BFF', '#8A6CFF', '#E0559A', '#E8663D', '#C98A12', '#1F9E6E', '#1592B8', '#C2486A'];
+/** The same nickname always gets the same colour; white letters read on every one of them. */
+export function avatarColor(nick?: string | null): string {
+  let h = 0;
+  for (const c of nick ?? '') h = (h * 31 + (c.codePointAt(0) ?? 0)) >>> 0;
+  return AVATAR_COLORS[h % AVATAR_COLORS.length];
+}

@@ -1,0 +1,113 @@
+import type { Level, LevelId, Unit } from '../base/terms.ts';
+import type { IconName } from '../ui/icon-names.ts';
+
+// The data half of a game: what the catalogue knows from the start and the local server reads. No page names in here.
+
+export type Hex = `#${string}`;
+type ByLevel<T> = Readonly<Partial<Record<LevelId, T>>>;
+
+/** A choice on the game's sheet. Its value reaches the round as `E.opts[id]`. */
+export interface GameOption {
+  readonly id: string;
+  readonly title: string;
+  readonly def: string;
+  readonly items: readonly (readonly [value: string, label: string])[];
+  /** A line under the choice for the chosen value. */
+  readonly note?: Readonly<Record<string, string>>;
+  /** Concerns play against the AI only. */
+  readonly ai?: true;
+  /** Also shapes online matches, through the game's `onlineOpt`. */
+  readonly online?: true;
+  /** Values that make an AI round a friendly one, which counts nowhere, with the name shown on the start button. */
+  readonly prac?: Readonly<Record<string, string>>;
+}
+
+/** Online rooms for several people. */
+export interface PartyDef {
+  readonly min: number;
+  readonly max: number;
+  readonly team?: true;
+  readonly teamOnly?: true;
+  /** Seats a team; 2 when absent. */
+  readonly size?: number;
+  /** Real-time; absent: by turns. */
+  readonly rt?: true;
+  /** The option that every player picks for himself in the room. */
+  readonly pick?: string;
+  /** Room sizes offered; 2, 3 and 4 when absent. */
+  readonly sizes?: readonly number[];
+  readonly def?: number;
+}
+
+interface CommonData {
+  /** 2 to 20 lower-case letters and digits. */
+  readonly id: string;
+  readonly name: string;
+  readonly tagline: string;
+  readonly cat: 'action' | 'puzzle' | 'card' | 'reflex';
+  /** Three rows. */
+  readonly howto: readonly (readonly [icon: IconName, text: string])[];
+  /** Keyboard and mouse help: what to press, what it does. */
+  readonly keys?: readonly (readonly [keys: string, action: string])[];
+  /** The game's colours, always six digits: the engine appends an alpha. */
+  readonly color: Hex;
+  readonly c2: Hex;
+  readonly c3: Hex;
+  /** Canvas background; the page's when absent. */
+  readonly bg?: Hex;
+  readonly noTint?: true;
+  readonly hudLabel?: string;
+  /** The HUD's score text is the game's own. */
+  readonly hideScore?: true;
+  /** The HUD's right slot is the game's own; otherwise it shows the best. */
+  readonly customRight?: true;
+  readonly hudBar?: true;
+  /** Held keys repeat into `key`. */
+  readonly keyRepeat?: true;
+  readonly levelIds?: readonly Level[];
+  readonly levelNames?: ByLevel<string>;
+  readonly levelTitle?: string;
+  readonly levelNote?: string;
+  readonly defaultLevel?: Level;
+  readonly options?: readonly GameOption[];
+}
+
+/** Played alone for a record. */
+export interface ScoreData extends CommonData {
+  readonly mode?: undefined;
+  readonly online?: undefined;
+  readonly party?: undefined;
+  /** Records, bests and boards are kept per level. */
+  readonly levels?: true;
+  /** The level that a best from before the game had levels counts for; "easy" when absent. */
+  readonly levelLegacy?: Level;
+  readonly lowerBetter?: true;
+  readonly levelLower?: ByLevel<true>;
+  readonly unit?: Unit;
+  readonly levelUnit?: ByLevel<Unit>;
+  readonly rankRule?: string;
+  readonly rankRuleLv?: ByLevel<string>;
+}
+
+/** Played against an AI, a second player or people online; ends in win, draw or loss. */
+export interface VersusData extends CommonData {
+  readonly mode: 'versus';
+  readonly noScore: true;
+  readonly winRule: string;
+  readonly draws?: boolean;
+  readonly noP2?: true;
+  readonly p2Label?: string;
+  readonly p2Howto?: string;
+  /** Names of the seat that begins and of the other; "선" and "후" when absent. */
+  readonly seatNames?: readonly [string, string];
+  /** A team game, with an AI partner when played alone. */
+  readonly team?: true;
+  /** "turn": by turns, judged by the server, which also plays the ranked AI rounds; true: real-time. */
+  readonly online?: 'turn' | true;
+  readonly party?: PartyDef;
+  /** The level sets what everybody plays (a board size, a number of players), not the AI's strength. */
+  readonly levelForAll?: true;
+  /** With `levelForAll`: the sheet offers the AI's strength as well. */
+  readonly aiPower?: true;
+}
+export type GameData = ScoreData | VersusData;

@@ -1,0 +1,2 @@
+/** Settles when texts can be drawn: in English, once the dictionaries are there. */
+export const ready: Promise<void> = Promise.resolve();

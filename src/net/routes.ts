@@ -1,0 +1,215 @@
+import type { BoardLevel, Cosmetics, CosmeticsSet, Dev, GardenLayout, Outcome } from '../base/terms.ts';
+
+// Every HTTP request of the service once, read by both ends. A key is method and path; `send` is the JSON body of a
+// POST, or the query of a GET. Instants are milliseconds since the epoch, days Korea-time dates, durations seconds.
+
+export interface User {
+  /** "u" and lower-case letters and digits; the guest's is "guest". */
+  id: string;
+  email: string;
+  nick: string;
+  points: number;
+  guest: boolean;
+  admin: boolean;
+  /** The nickname of an old device account that had to change when it moved to the server. */
+  movedFrom?: string;
+}
+export interface Attendance {
+  readonly claimable: boolean;
+  /** 1 to 7: the day that a claim would pay, else the day last paid. */
+  readonly day: number;
+  readonly table: readonly number[];
+}
+/** `kind` "web": the server set a login cookie and the page keeps no token. */
+export interface Login {
+  readonly token?: string;
+  readonly kind?: 'web';
+}
+/** What became of a referral code: linked, refused for the inviter's own device, unknown. */
+export type RefOutcome = 'wait' | 'blocked' | 'none';
+
+/** The solved board of a daily puzzle: the server builds the same puzzle and compares. */
+export interface PuzzleProof {
+  readonly date: string;
+  readonly sol: unknown;
+  readonly v: number;
+}
+export interface GameRecord {
+  readonly game: string;
+  readonly lv: BoardLevel;
+  readonly outcome?: Outcome;
+  readonly score?: number;
+  readonly dur: number;
+  /** Makes a repeated record count once: 16 URL-safe characters. */
+  readonly rid: string;
+  readonly at: number;
+  readonly tkv: 1;
+  readonly dev: Dev;
+  readonly tk?: string;
+  readonly pz?: PuzzleProof;
+}
+/** `rank` is null while the player is not placed. */
+export interface Place {
+  readonly rank: number | null;
+  readonly total: number;
+}
+export interface PointsGot {
+  readonly got: number;
+  readonly bal: number;
+}
+export interface RecordReply {
+  readonly before: Place;
+  readonly after: Place;
+  readonly pts?: PointsGot;
+  readonly dev?: Dev;
+  readonly all?: { readonly rank: number | null };
+  readonly n?: number;
+  readonly min?: number;
+  readonly trophy?: boolean;
+  readonly invite?: { readonly me: string };
+}
+export type Week = 'cur' | 'prev' | 'all';
+export interface BoardEntry {
+  readonly uid: string;
+  readonly nick: string;
+  readonly cos: Cosmetics;
+  readonly v: number;
+  readonly rank: number;
+  readonly w?: number;
+  readonly d?: number;
+  readonly l?: number;
+  readonly n?: number;
+}
+export interface BoardReply {
+  readonly top: readonly BoardEntry[];
+  readonly total: number;
+  readonly me: BoardEntry | null;
+  readonly progress?: { readonly n: number };
+  readonly min?: number;
+  readonly paid: boolean;
+  readonly week: Week;
+  readonly ends: number;
+  readonly dev?: Dev;
+}
+export interface RankMeta {
+  readonly ends: number;
+  readonly ticketFrom: number;
+  readonly rewards: {
+    readonly top10: readonly number[];
+    readonly top3: readonly number[];
+    readonly bands: readonly (readonly [lastRank: number, points: number])[];
+    readonly minPlayers: number;
+    readonly cutRatio: number;
+    readonly bonusMinPlayers: number;
+    readonly capPoints: number;
+  };
+}
+export interface DailyEntry {
+  readonly rank: number;
+  readonly nick: string;
+  readonly score: number;
+}
+export interface DailyView {
+  readonly top: readonly DailyEntry[];
+  readonly total: number;
+  readonly all?: number;
+  readonly at?: { readonly rank: number };
+  readonly dv: Dev;
+}
+/** `why` of a line in the points history. */
+export type LedgerWhy =
+  | 'checkin'
+  | 'play'
+  | 'rank'
+  | 'bet'
+  | 'bet-win'
+  | 'bet-refund'
+  | 'welcome'
+  | 'usage'
+  | 'ad'
+  | 'shop'
+  | 'farm'
+  | 'invite'
+  | 'invited';
+export interface PresencePing {
+  readonly sid: string;
+  readonly dev: string;
+  readonly plat: 'app' | 'web' | 'guide';
+  readonly src: string;
+  readonly cid?: string;
+  readonly wd?: 1;
+  readonly ev?: string;
+  readonly game?: string;
+  readonly stage?: string;
+  readonly sec?: number;
+  readonly inp?: 0 | 1;
+  readonly bye?: 1;
+}
+
+type Nothing = Record<string, never>;
+
+export interface Routes {
+  'POST /signup': {
+    send: {
+      agree: true;
+      nick: string;
+      email: string;
+      password: string;
+      cos: CosmeticsSet;
+      garden: GardenLayout;
+      dev: string;
+      ref?: string;
+    };
+    reply: Login & { user: User; ref: RefOutcome | null; welcome: number };
+  };
+  'POST /login': {
+    send: { email: string; password: string; dev: string; admin?: true };
+    reply: Login & { user: User };
+  };
+  'POST /logout': { send: Nothing; reply: unknown };
+  'POST /logout-all': { send: { password: string }; reply: Login };
+  'POST /password': { send: { password: string; newPassword: string }; reply: Login };
+  'POST /nick': { send: { nick: string }; reply: { user: User } };
+  'POST /delete': { send: { password: string }; reply: unknown };
+  'POST /session/rotate': { send: Nothing; reply: { token: string } };
+  'GET /me': {
+    send: Nothing;
+    reply: { user: User; daily?: Attendance; stakeable?: number; rewards?: boolean };
+  };
+
+  'POST /play/start': { send: { game: string; lv: BoardLevel }; reply: { tk: string } };
+  'POST /record': { send: GameRecord; reply: RecordReply };
+  'GET /board': { send: { game: string; lv: BoardLevel; week: Week; limit: number; dev?: Dev }; reply: BoardReply };
+  'GET /mine': { send: { dev: Dev }; reply: { ranks: Record<string, Partial<Record<BoardLevel, Place>>> } };
+  'GET /user': {
+    send: { id: string };
+    reply: { cos: Cosmetics; garden?: GardenLayout; fac?: readonly string[]; hidden: boolean };
+  };
+  'GET /meta': { send: Nothing; reply: RankMeta };
+  'POST /daily': {
+    send: { date: string; game: string; score: number; dur: number; dev: string; dv: Dev };
+    reply: { me: { score: number; rank: number }; total: number; dv: Dev; pts?: PointsGot };
+  };
+  'GET /daily': { send: { date: string; dv: Dev; score?: number }; reply: DailyView };
+
+  'POST /checkin': { send: Nothing; reply: { got: number; day: number; bal: number } };
+  'GET /ledger': {
+    send: Nothing;
+    reply: { bal: number; list: readonly { why: LedgerWhy; ts: number; delta: number }[] };
+  };
+  'POST /active': {
+    send: { dev: string; act: number; n?: number };
+    reply: { n: number; today: { minutes: number; usageCap: number }; bal: number };
+  };
+  'POST /presence': { send: PresencePing; reply: { online: number } };
+}
+export type Route = keyof Routes;
+export type Sent<R extends Route> = Routes[R]['send'];
+export type Reply<R extends Route> = Routes[R]['reply'];
+
+/** The body of every refusal. `m` is Korean and shown unchanged; `field` names the form input at fault. */
+export interface Refusal {
+  readonly error: string;
+  readonly m: string;
+  readonly field?: string;
+}

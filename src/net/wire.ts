@@ -1,0 +1,242 @@
+import type { ChatLine, ChatRefusal } from '../base/events.ts';
+import type { Cosmetics, Level, Seat } from '../base/terms.ts';
+import type { RecordReply } from './routes.ts';
+
+// The real-time protocol: one WebSocket, JSON text frames, `t` names the message. Both ends read these two unions.
+// `left` is milliseconds in every frame; `sec` and `time` are seconds.
+
+export interface Person {
+  readonly nick: string;
+  readonly cos: Cosmetics;
+}
+/** A seat of a party match. `ai`: the AI plays it now; `bot`: it never had a person. */
+export interface PartyPlayer extends Person {
+  readonly ai?: boolean;
+  readonly bot?: boolean;
+  readonly gone?: boolean;
+  readonly afk?: boolean;
+}
+/** The options of a match, made by the game from its sheet. */
+export type MatchOptions = Readonly<Record<string, string | number>>;
+export type Stake = 0 | 10 | 50 | 100 | 300;
+
+// ── from the client ──────────────────────────────────────────────────────────────────────────────────────────────────
+
+export type ClientMessage =
+  /** First frame of every socket. `rk` rejoins a dropped match. */
+  | { t: 'hello'; v: number; build: number; nick: string; cos: Cosmetics; tok?: string; rk?: string }
+  | { t: 'ping'; c: number }
+  | { t: 'chat'; q?: number; x?: string }
+  // lobby and matching
+  | { t: 'lobby'; game: string }
+  | { t: 'queue'; game: string; stake: number; opt: MatchOptions }
+  | { t: 'room'; game: string; pw: string | null; stake: number; opt: MatchOptions }
+  | { t: 'join'; id: string; pw: string | null }
+  | { t: 'ai'; game: string; lv: Level; opt: MatchOptions }
+  | { t: 'cancel' }
+  | { t: 'away'; on: boolean }
+  | { t: 'reclaim'; id: string; key: string }
+  | { t: 'rematch' }
+  // a 1:1 match
+  | { t: 'in'; x: number; y: number }
+  | { t: 'leave' }
+  | { t: 'mv'; m: unknown; n: number }
+  | { t: 'resign' }
+  | { t: 'draw' }
+  // a party
+  | { t: 'pmake'; game: string; max: number; pw: string | null }
+  | { t: 'pjoin'; code: string; pw: string | null }
+  | { t: 'pquick'; game: string }
+  | { t: 'popt'; team: boolean; fill: boolean }
+  | { t: 'pteam'; side: Seat }
+  | { t: 'psides'; sides: readonly Seat[] }
+  | { t: 'pshuffle' }
+  | { t: 'pstart' }
+  | { t: 'ppick'; v: string }
+  | ({ t: 'pin' } & Readonly<Record<string, unknown>>)
+  | ({ t: 'pact'; n: number } & Readonly<Record<string, unknown>>)
+  | { t: 'pleave' };
+
+// ── from the server ──────────────────────────────────────────────────────────────────────────────────────────────────
+
+export interface RoomRow {
+  readonly id: string;
+  readonly lock: boolean;
+  readonly stake: number;
+  readonly host: Person;
+  readonly age: number;
+  readonly opt: MatchOptions;
+}
+export interface PartyRow {
+  readonly id: string;
+  readonly lock: boolean;
+  readonly host: Person;
+  readonly age: number;
+  readonly n: number;
+  readonly max: number;
+}
+export interface HockeyArena {
+  readonly w: number;
+  readonly h: number;
+  readonly pr: number;
+  readonly mr: number;
+  readonly gw: number;
+  readonly cr?: number;
+  readonly maxMallet: number;
+}
+export interface PongArena {
+  readonly w: number;
+  readonly h: number;
+  readonly pw: number;
+  readonly ph: number;
+  readonly br: number;
+  readonly py0: number;
+  readonly py1: number;
+}
+
+interface StartCommon {
+  readonly t: 'start';
+  readonly game: string;
+  readonly you: Seat;
+  readonly opp: Person;
+  readonly stake?: number;
+  readonly opt?: MatchOptions;
+}
+export interface RealtimeStart extends StartCommon {
+  readonly kind?: undefined;
+  readonly arena: HockeyArena | PongArena;
+  readonly win?: unknown;
+}
+export interface TurnStart extends StartCommon {
+  readonly kind: 'turn';
+  /** The AI's level when the server plays the opponent in a ranked match. */
+  readonly ai?: Level;
+  readonly time: number;
+  readonly rk: string;
+  readonly st: TurnPosition;
+  readonly turn: Seat;
+  readonly left: number;
+  readonly paused?: boolean;
+}
+/** What every turn game's state holds, whatever else it does. */
+export interface TurnPosition {
+  readonly moves: number;
+}
+export type Winner = number | null;
+
+/** 30 a second, in the receiver's own view: own side at the bottom. */
+export interface Snapshot {
+  readonly t: 's';
+  readonly sc: readonly [own: number, theirs: number];
+  readonly ph: 'count' | 'play';
+  readonly cd: number;
+  readonly w: number;
+  readonly ev?: readonly ('hm' | 'ho' | 'wl' | 'gm' | 'go')[];
+  readonly p?: readonly [number, number];
+  readonly b?: readonly [number, number];
+  /** Air hockey: the opponent's mallet; pong: the x of the opponent's paddle. */
+  readonly o: readonly [number, number] | number;
+  readonly tl?: number;
+  readonly gg?: boolean;
+}
+export interface MatchEnd {
+  readonly t: 'end';
+  readonly r: 'win' | 'loss' | 'draw' | 'void';
+  readonly why: string;
+  readonly st?: TurnPosition;
+  readonly over?: unknown;
+  readonly late?: boolean;
+  readonly counted?: boolean;
+  readonly pending?: boolean;
+  readonly pts?: {
+    readonly delta: number;
+    readonly bal: number;
+    readonly rank?: Omit<RecordReply, 'pts' | 'trophy'>;
+    readonly trophy?: boolean;
+  };
+  readonly sc?: readonly [number, number];
+  readonly rally?: number;
+}
+export interface PartyStart {
+  readonly t: 'pstart';
+  readonly code: string;
+  readonly game: string;
+  readonly you: number;
+  readonly players: readonly PartyPlayer[];
+  readonly time: number;
+  readonly rk: string;
+  readonly st: unknown;
+  readonly n: number;
+  readonly left: number;
+}
+/** An action of any player. The rest of its fields are the game's own. */
+export interface PartyEvent {
+  readonly t: 'pev';
+  readonly seat: number;
+  readonly n: number;
+  readonly st: unknown;
+  readonly left: number;
+  readonly [field: string]: unknown;
+}
+export interface PartySnapshot {
+  readonly t: 'ps';
+  readonly ev?: readonly unknown[];
+  readonly [field: string]: unknown;
+}
+export interface PartyEnd {
+  readonly t: 'pend';
+  readonly st: unknown;
+  readonly players: readonly PartyPlayer[];
+  /** A seat, -1 for a draw, null when no winner can be named. */
+  readonly winner: Winner;
+  readonly why?: string;
+}
+export interface PartyRoom {
+  readonly t: 'pstate';
+  readonly code: string;
+  readonly max: number;
+  readonly members: readonly (Person & { readonly pick?: string | null; readonly side: Seat })[];
+  readonly you: number;
+  readonly host: number;
+  readonly lock: boolean;
+  readonly opt: { readonly team: boolean; readonly fill: boolean };
+}
+interface Clock {
+  readonly left?: number;
+  readonly paused?: boolean;
+}
+
+export type ServerMessage =
+  | { t: 'pong'; c: number }
+  | { t: 'me'; points?: number; login?: unknown }
+  | ChatLine
+  | ChatRefusal
+  | { t: 'rooms'; game: string; players: number; list?: readonly RoomRow[]; parties?: readonly PartyRow[] }
+  | { t: 'queued'; players: number }
+  | { t: 'hold' }
+  | { t: 'code'; code: string; key?: string; lock: boolean; back?: boolean }
+  | { t: 'err'; m: string }
+  | RealtimeStart
+  | TurnStart
+  | { t: 'rematch' }
+  | { t: 'oppgone' }
+  | Snapshot
+  | MatchEnd
+  | ({ t: 'mv'; seat: Seat; m: unknown; st: TurnPosition; turn: Seat; n: number } & Clock)
+  | ({ t: 'sync'; st: TurnPosition; turn: Seat; bad?: boolean } & Clock)
+  | ({ t: 'resume'; st: TurnPosition; turn: Seat; rk?: string; bad?: boolean } & Clock)
+  | { t: 'resume-fail' }
+  | { t: 'drawoffer' }
+  | ({ t: 'oppwait'; sec: number } & Clock)
+  | { t: 'oppback'; left?: number }
+  | PartyRoom
+  | PartyStart
+  | PartySnapshot
+  | PartyEvent
+  | { t: 'psync'; st: unknown; n: number; players: readonly PartyPlayer[]; left: number }
+  | { t: 'presume'; st: unknown; n: number; players: readonly PartyPlayer[]; left: number; rk?: string }
+  | { t: 'pplayers'; players: readonly PartyPlayer[] }
+  | PartyEnd;
+
+/** What screens hear: every server message, and "closed" when an open socket went away. */
+export type NetMessage = ServerMessage | { t: 'closed' };

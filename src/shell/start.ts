@@ -1,0 +1,3 @@
+import { host } from '../base/dom.ts';
+
+host('app').hidden = false;
