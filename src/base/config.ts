@@ -5,6 +5,9 @@ export { APP, APP_BUILD } from './app.ts';
 /** False while the address is one of the domains that are reserved for examples. */
 export const hasContact = !/(\.example|@example\.(com|net|org))$/.test(APP.contact);
 
+// Unit tests import this where there is no page.
+const location: Location | URL = globalThis.location ?? new URL('http://localhost/');
+
 /** The service origin. The Android build sets it; a web build lives on it. */
 export const HOST = import.meta.env.VITE_HOST || location.origin;
 /** Another server for this tab, on a developer's own machine only. */

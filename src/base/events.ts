@@ -1,18 +1,5 @@
-import type { BoardLevel, Dev, TabId } from './terms.ts';
+import type { BoardLevel, ChatLine, ChatRefusal, Dev, TabId } from './terms.ts';
 
-export interface ChatLine {
-  readonly t: 'chat';
-  readonly nick: string;
-  /** The sender's own line, echoed. */
-  readonly me?: boolean;
-  /** A quick phrase by its number, or a typed text. */
-  readonly q?: number;
-  readonly x?: string;
-}
-export interface ChatRefusal {
-  readonly t: 'chatno';
-  readonly m: string;
-}
 export type ConnState = 'online' | 'offline' | 'server';
 
 /** News that crosses the house, by event name, with what each carries. The shell is the hub. */

@@ -1,6 +1,7 @@
 export interface News<T> {
   /** Answers the function that unsubscribes. */
   on(fn: (value: T) => void): () => void;
+  off(fn: (value: T) => void): void;
   tell(value: T): void;
 }
 
@@ -11,6 +12,9 @@ export function news<T>(): News<T> {
     on(fn) {
       subscribers.add(fn);
       return () => subscribers.delete(fn);
+    },
+    off(fn) {
+      subscribers.delete(fn);
     },
     tell(value) {
       for (const fn of [...subscribers]) {

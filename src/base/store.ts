@@ -1,5 +1,9 @@
 import { news } from './news.ts';
 
+/** Accounts deleted in this run. What was still under way for them may not bring their keys back. */
+const purged = new Set<string>();
+const parts = (key: string): string[] => key.split('.').slice(1);
+
 /** JSON values in device storage. Nothing here throws: storage may be full, switched off or damaged. */
 export const storage = {
   read<T>(key: string, fallback: T): T {
@@ -12,6 +16,7 @@ export const storage = {
   },
   /** False when the value could not be kept; writes that matter tell the player. */
   write(key: string, value: unknown): boolean {
+    if (parts(key).some((part) => purged.has(part))) return false;
     try {
       localStorage.setItem(key, JSON.stringify(value));
       return true;
@@ -27,11 +32,16 @@ export const storage = {
   /** Removes every key that carries the id of a deleted account as one of its parts; answers how many. */
   purgeAccount(uid: string): number {
     if (!/^u[a-z0-9]{6,}$/.test(uid)) return 0;
-    const own = keys().filter((key) => key.startsWith('qm.') && key.split('.').slice(1).includes(uid));
+    purged.add(uid);
+    const own = keys().filter((key) => key.startsWith('qm.') && parts(key).includes(uid));
     for (const key of own) storage.remove(key);
     return own.length;
   },
 };
+
+/** The fields of a value from outside, which may be anything at all. */
+export const fields = (value: unknown): Readonly<Record<string, unknown>> =>
+  typeof value === 'object' && value !== null ? { ...value } : {};
 
 function keys(): string[] {
   try {

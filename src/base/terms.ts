@@ -25,3 +25,17 @@ export interface GardenLayout {
   readonly n: number;
   readonly tiles: Readonly<Record<string, string>>;
 }
+
+export interface ChatLine {
+  readonly t: 'chat';
+  readonly nick: string;
+  /** The sender's own line, echoed. */
+  readonly me?: boolean;
+  /** A quick phrase by its number, or a typed text. */
+  readonly q?: number;
+  readonly x?: string;
+}
+export interface ChatRefusal {
+  readonly t: 'chatno';
+  readonly m: string;
+}

@@ -1,0 +1,20 @@
+import { vi } from 'vitest';
+
+/** For tests: puts an empty device storage in place. `full` matches the keys that find no space. */
+export function fakeStorage() {
+  const device = { kept: new Map<string, string>(), full: /^$/ };
+  const { kept } = device;
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem(key: string, text: string) {
+      if (device.full.test(key)) throw new Error('No space');
+      kept.set(key, text);
+    },
+    removeItem: (key: string) => void kept.delete(key),
+    key: (i: number) => [...kept.keys()][i] ?? null,
+    get length() {
+      return kept.size;
+    },
+  });
+  return device;
+}

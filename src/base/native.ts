@@ -1,0 +1,96 @@
+import { guardBack } from './back-guard.ts';
+import { emit } from './events.ts';
+import { news } from './news.ts';
+import { Settings } from './store.ts';
+
+/** What a plugin of the Android shell offers. An older shell may lack any of it. */
+type Plugin = Readonly<Record<string, ((...args: unknown[]) => unknown) | undefined>>;
+interface Shell {
+  readonly native: boolean;
+  readonly plugins: Readonly<Record<string, Plugin | undefined>>;
+}
+declare global {
+  /** The Android shell puts this on the page before any of our code runs. */
+  var MorasolShell: Shell | undefined;
+}
+
+export const isNative = globalThis.MorasolShell?.native === true;
+/** Looked up at the moment of the call, as a plugin may register late. */
+export const plugin = (name: string): Plugin | undefined => globalThis.MorasolShell?.plugins[name];
+/** What the shell answers: nothing when there is none, when it is too old for the call, or when the call fails. */
+export async function callShell(name: string, call: string, ...args: unknown[]): Promise<unknown> {
+  try {
+    return await plugin(name)?.[call]?.(...args);
+  } catch {
+    return undefined;
+  }
+}
+
+// Unit tests import this where there is no page.
+const browser: Partial<Navigator> = globalThis.navigator ?? {};
+const agent = browser.userAgent ?? '';
+export const isWeb = !isNative;
+/** An iPad calls itself a Mac; only its touch points give it away. */
+export const isIOS =
+  /iPhone|iPad|iPod/.test(agent) || (browser.platform === 'MacIntel' && (browser.maxTouchPoints ?? 0) > 1);
+export const isAndroid = /android/i.test(agent);
+/** The page runs as an installed web app. */
+export const isStandalone = (): boolean =>
+  matchMedia('(display-mode: standalone)').matches || ('standalone' in navigator && navigator.standalone === true);
+
+const VIB = { light: 8, medium: 18, heavy: 35, success: [12, 60, 18], error: [30, 50, 30] };
+export const canVibrate = isNative || 'vibrate' in browser;
+
+export function haptic(kind: keyof typeof VIB = 'light'): void {
+  if (!Settings.get('haptics')) return;
+  if (plugin('Haptics')) {
+    void callShell('Haptics', kind === 'success' || kind === 'error' ? 'notify' : 'impact', kind);
+  } else if (browser.userActivation?.hasBeenActive !== false) {
+    browser.vibrate?.(VIB[kind]);
+  }
+}
+
+const backStack = new Set<{ readonly takes: () => boolean }>();
+/** The newest handler is asked first whether it takes a back press. Answers the function that removes this one. */
+export function onBack(takes: () => boolean): () => void {
+  const handler = { takes };
+  backStack.add(handler);
+  return () => void backStack.delete(handler);
+}
+const pressBack = (): boolean => [...backStack].reverse().some((handler) => handler.takes());
+
+// In the shell both may be told twice for one trip to the background.
+const pauses = news<void>();
+const resumes = news<void>();
+export const onAppPause = (fn: () => void): (() => void) => pauses.on(fn);
+export const onAppResume = (fn: () => void): (() => void) => resumes.on(fn);
+const showing = (visible: boolean): void => (visible ? resumes : pauses).tell();
+
+export const exitApp = (): void => void callShell('Lifecycle', 'exit');
+
+const announced = new Map<string, number>();
+/** Announces an app link. The first start delivers the same link twice. */
+export function openUrl(url: string, now = Date.now()): boolean {
+  if (!url || now - (announced.get(url) ?? Number.NEGATIVE_INFINITY) < 3000) return false;
+  announced.set(url, now);
+  emit('qm:openurl', url);
+  return true;
+}
+
+export function initNative(): void {
+  const opened = (url: unknown) => typeof url === 'string' && openUrl(url);
+  void callShell('Lifecycle', 'on', 'link', opened);
+  void callShell('Lifecycle', 'launchLink').then(opened);
+  void callShell('Lifecycle', 'on', 'back', () => pressBack() || exitApp());
+  void callShell('Lifecycle', 'on', 'active', (active: unknown) => showing(active === true));
+
+  document.addEventListener('visibilitychange', () => showing(!document.hidden));
+  document.addEventListener('keydown', (e) => {
+    // Escape also drops a syllable that is still being composed, and a held key must not close one thing after another.
+    if (e.key === 'Escape' && !e.isComposing && !e.repeat) pressBack();
+  });
+  if (isWeb) guardBack(pressBack);
+
+  void callShell('StatusBar', 'set', { style: 'dark', color: '#0B0C1A' });
+  setTimeout(() => void callShell('Splash', 'hide', { fade: 250 }), 150);
+}

@@ -1,0 +1,36 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { fakeStorage } from './fake-storage.ts';
+
+let kept: Map<string, string>;
+beforeEach(() => {
+  vi.resetModules();
+  ({ kept } = fakeStorage());
+});
+
+test('a deleted account takes its own keys along and nothing else, and none comes back', async () => {
+  const { storage } = await import('./store.ts');
+  const others = ['qm.stats.guest', 'qm.settings', 'qm.stats.uabcdef2', 'other.uabcdef1'];
+  for (const key of ['qm.stats.uabcdef1', 'qm.tk.uabcdef1.chess.hard', ...others]) storage.write(key, 1);
+  expect(['guest', 'uabcde', '', 'settings'].map(storage.purgeAccount)).toEqual([0, 0, 0, 0]);
+  expect(storage.purgeAccount('uabcdef1')).toBe(2);
+  expect(storage.write('qm.outbox.uabcdef1', [])).toBe(false);
+  expect([...kept.keys()]).toEqual(others);
+});
+
+test.each([
+  ['damaged', '{"sound":', [true, true]],
+  ['no record at all', '7', [true, true]],
+  ['muted before there was music', '{"sound":false}', [false, false]],
+  ['muted, with music chosen', '{"sound":false,"music":true}', [false, true]],
+])('settings: %s', async (_, text, [sound, music]) => {
+  kept.set('qm.settings', text);
+  const { Settings } = await import('./store.ts');
+  expect([Settings.get('sound'), Settings.get('music'), Settings.get('haptics')]).toEqual([sound, music, true]);
+});
+
+test('storage that refuses everything', async () => {
+  vi.stubGlobal('localStorage', undefined);
+  const { Settings, storage } = await import('./store.ts');
+  expect([storage.read('qm.x', 3), storage.write('qm.x', 4), storage.purgeAccount('uabcdef1')]).toEqual([3, false, 0]);
+  expect(Settings.toggle('sound')).toBe(false);
+});
