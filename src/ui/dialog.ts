@@ -1,0 +1,118 @@
+import { host, pressed, put } from '../base/dom.ts';
+import { type Content, html, type Markup } from '../base/html.ts';
+import { onBack } from '../base/native.ts';
+import { sfx } from './audio.ts';
+import { holdFocus } from './focus.ts';
+
+interface Question {
+  readonly title: string;
+  readonly body?: Content;
+  readonly ok?: string;
+  /** Empty: there is no cancel button, and a tap beside the box does nothing. */
+  readonly cancel?: string;
+  readonly danger?: boolean;
+}
+interface Field {
+  readonly type?: string;
+  readonly placeholder?: string;
+  readonly value?: string;
+  /** Answers '' when the text is accepted, else the message to show under the field. */
+  readonly check?: (text: string) => Promise<string>;
+}
+interface Asked extends Question {
+  readonly input?: Field;
+}
+
+let cancelOpen: (() => void) | null = null;
+
+/** Answers false when cancelled, else true or the text. An empty text is an answer too: compare with `=== false`. */
+export function dialog(question: Question & { readonly input: Field }): Promise<string | false>;
+export function dialog(question: Question): Promise<boolean>;
+export function dialog(question: Asked): Promise<string | boolean> {
+  cancelOpen?.();
+  const el = host('dialog');
+  put(el, box(question));
+  el.hidden = false;
+  const letGo = holdFocus(host('dlgBox'));
+
+  return new Promise((resolve) => {
+    const finish = (answer: string | boolean) => {
+      cancelOpen = null;
+      offBack();
+      letGo();
+      el.hidden = true;
+      el.onclick = null;
+      el.replaceChildren();
+      resolve(answer);
+    };
+    const cancel = () => finish(false);
+    const offBack = onBack(() => {
+      cancel();
+      return true;
+    });
+    cancelOpen = cancel;
+
+    const field = question.input && fieldOf(question.input);
+    const confirm = async () => {
+      const answer = field ? await field() : true;
+      if (answer !== null && cancelOpen === cancel) finish(answer);
+    };
+    el.onclick = (e) => {
+      const answer = pressed(e, 'data-answer')?.value;
+      if (answer) sfx.ui();
+      if (answer === '1') void confirm();
+      if (answer === '0' || (e.target === el && question.cancel !== '')) cancel();
+    };
+  });
+}
+
+/** Makes the input ready. Answers the function that gives its text, or null while the text is not accepted. */
+function fieldOf({ check }: Field): () => Promise<string | null> {
+  const input = host<HTMLInputElement>('dlgIn');
+  const hint = host('dlgHint');
+  const ok = host<HTMLButtonElement>('dlgOk');
+  input.onkeydown = (e) => {
+    if (e.key === 'Enter' && !e.isComposing) ok.click();
+  };
+  setTimeout(() => {
+    input.focus();
+    input.select();
+  }, 50);
+
+  const busy = (on: boolean) => {
+    ok.disabled = on;
+    ok.classList.toggle('busy', on);
+  };
+  return async () => {
+    const text = input.value;
+    if (!check) return text;
+    busy(true);
+    try {
+      hint.textContent = await check(text);
+    } finally {
+      busy(false);
+    }
+    input.parentElement?.classList.toggle('err', hint.textContent !== '');
+    if (!hint.textContent) return text;
+    input.focus();
+    return null;
+  };
+}
+
+const box = ({ title, body, ok = '확인', cancel = '취소', danger, input }: Asked): Markup => html`
+  <div id="dlgBox" class="dialog-box" role="alertdialog" aria-modal="true" aria-labelledby="dlgTitle">
+    <h2 id="dlgTitle">${title}</h2>
+    ${body && html`<p>${body}</p>`}
+    ${
+      input &&
+      html`<div class="field">
+        <input id="dlgIn" type="${input.type ?? 'text'}" placeholder="${input.placeholder}" value="${input.value}"
+          autocomplete="off" aria-labelledby="dlgTitle" aria-describedby="dlgHint">
+        <p id="dlgHint" class="hint" role="alert"></p>
+      </div>`
+    }
+    <div class="dialog-acts">
+      ${cancel && html`<button type="button" class="btn" data-answer="0">${cancel}</button>`}
+      <button type="button" class="btn ${danger ? 'danger' : 'primary'}" id="dlgOk" data-answer="1">${ok}</button>
+    </div>
+  </div>`;

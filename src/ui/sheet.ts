@@ -1,0 +1,138 @@
+import { $$, host, pressed, put } from '../base/dom.ts';
+import { emit } from '../base/events.ts';
+import type { Content } from '../base/html.ts';
+import { onBack } from '../base/native.ts';
+import { holdFocus } from './focus.ts';
+import { icon } from './icons.ts';
+
+/** As long as the style sheet lets the panel slide. */
+const CLOSING_MS = 320;
+/** A drag of the grip further than this closes the sheet. */
+const DRAG = 110;
+
+interface Options {
+  /** Inline style of the panel: a game's colours. */
+  readonly style?: string;
+  /** Runs once, when this sheet goes away. */
+  readonly onClose?: () => void;
+}
+interface Shown {
+  readonly onClose?: () => void;
+  /** Back presses and the keyboard go elsewhere again. */
+  readonly letGo: () => void;
+}
+
+/** On the page, which includes the closing animation. */
+let shown: Shown | null = null;
+let closing = 0;
+let wired: ReturnType<typeof wire> | undefined;
+const parts = () => (wired ??= wire());
+
+/** The one bottom sheet. */
+export const sheet = {
+  isOpen: (): boolean => shown !== null,
+
+  /** Answers a new element each time: a late reply whose element is off the page (`isConnected`) is to be dropped. */
+  open(content: Content, { style = '', onClose }: Options = {}): HTMLElement {
+    const { el, panel, body } = parts();
+    if (closing) remove();
+    const replaced = shown;
+    replaced?.letGo();
+
+    const inner = document.createElement('div');
+    inner.className = 'sheet-in';
+    put(inner, content);
+    body.className = 'sheet-body';
+    body.onclick = null;
+    body.replaceChildren(inner);
+    body.scrollTop = 0;
+    panel.style.cssText = style;
+    el.classList.remove('dragging', 'over-game');
+    el.hidden = false;
+
+    const offBack = onBack(() => {
+      sheet.close();
+      return true;
+    });
+    const releaseFocus = holdFocus(panel);
+    shown = {
+      onClose,
+      letGo() {
+        offBack();
+        releaseFocus();
+      },
+    };
+    // The second frame: the panel has to be drawn below the edge before it can slide in.
+    requestAnimationFrame(() => requestAnimationFrame(() => el.classList.toggle('open', shown !== null && !closing)));
+    tellClosed(replaced);
+    return inner;
+  },
+
+  close(immediate = false): void {
+    if (closing) {
+      if (immediate) remove();
+      return;
+    }
+    if (!shown) return;
+    const { el, panel } = parts();
+    el.classList.remove('open', 'dragging');
+    panel.style.removeProperty('--drag');
+    shown.letGo();
+    const finish = () => {
+      remove();
+      emit('qm:sheetclosed');
+    };
+    if (immediate) finish();
+    else closing = window.setTimeout(finish, CLOSING_MS);
+  },
+};
+
+function remove(): void {
+  clearTimeout(closing);
+  closing = 0;
+  const gone = shown;
+  shown = null;
+  parts().el.hidden = true;
+  parts().body.replaceChildren();
+  tellClosed(gone);
+}
+
+function tellClosed(gone: Shown | null): void {
+  try {
+    gone?.onClose?.();
+  } catch (error) {
+    console.error(error);
+  }
+}
+
+function wire() {
+  const el = host('sheet');
+  const [panel, grip, x] = $$('.sheet-panel, .sheet-grip, .sheet-x', el);
+  put(x, icon('close'));
+  el.addEventListener('click', (e) => {
+    if (pressed(e, 'data-close')) sheet.close();
+  });
+
+  let from = 0;
+  let drag = 0;
+  grip.addEventListener('pointerdown', (e) => {
+    from = e.clientY;
+    drag = 0;
+    grip.setPointerCapture(e.pointerId);
+    el.classList.add('dragging');
+  });
+  grip.addEventListener('pointermove', (e) => {
+    if (!el.classList.contains('dragging')) return;
+    drag = Math.max(0, e.clientY - from);
+    panel.style.setProperty('--drag', `${drag}px`);
+  });
+  const drop = () => {
+    if (!el.classList.contains('dragging')) return;
+    el.classList.remove('dragging');
+    panel.style.removeProperty('--drag');
+    if (drag > DRAG) sheet.close();
+  };
+  grip.addEventListener('pointerup', drop);
+  grip.addEventListener('pointercancel', drop);
+  return { el, panel, body: host('sheetBody') };
+}
