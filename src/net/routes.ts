@@ -131,11 +131,12 @@ export type LedgerWhy =
   | 'farm'
   | 'invite'
   | 'invited';
+/** A goodbye names only its run, with `bye`. */
 export interface PresencePing {
   readonly sid: string;
-  readonly dev: string;
-  readonly plat: 'app' | 'web' | 'guide';
-  readonly src: string;
+  readonly dev?: string;
+  readonly plat?: 'app' | 'web' | 'guide';
+  readonly src?: string;
   readonly cid?: string;
   readonly wd?: 1;
   readonly ev?: string;
@@ -143,7 +144,7 @@ export interface PresencePing {
   readonly stage?: string;
   readonly sec?: number;
   readonly inp?: 0 | 1;
-  readonly bye?: 1;
+  readonly bye?: true;
 }
 
 type Nothing = Record<string, never>;

@@ -1,5 +1,4 @@
-import type { ChatLine, ChatRefusal } from '../base/events.ts';
-import type { Cosmetics, Level, Seat } from '../base/terms.ts';
+import type { ChatLine, ChatRefusal, Cosmetics, Level, Seat } from '../base/terms.ts';
 import type { RecordReply } from './routes.ts';
 
 // The real-time protocol: one WebSocket, JSON text frames, `t` names the message. Both ends read these two unions.
@@ -124,20 +123,34 @@ export interface TurnPosition {
 }
 export type Winner = number | null;
 
-/** 30 a second, in the receiver's own view: own side at the bottom. */
-export interface Snapshot {
+/** 30 a second, in the receiver's own view: own side at the bottom. Positions are arena units. */
+export type Snapshot = HockeySnapshot | PongSnapshot;
+type Point = readonly [x: number, y: number];
+interface SnapshotCommon {
   readonly t: 's';
   readonly sc: readonly [own: number, theirs: number];
   readonly ph: 'count' | 'play';
   readonly cd: number;
+  /** Seconds until the serve. */
   readonly w: number;
+  /** Own hit, their hit, wall, own goal, their goal. */
   readonly ev?: readonly ('hm' | 'ho' | 'wl' | 'gm' | 'go')[];
-  readonly p?: readonly [number, number];
-  readonly b?: readonly [number, number];
-  /** Air hockey: the opponent's mallet; pong: the x of the opponent's paddle. */
-  readonly o: readonly [number, number] | number;
+}
+export interface HockeySnapshot extends SnapshotCommon {
+  /** The puck. */
+  readonly p: Point;
+  /** The opponent's mallet. */
+  readonly o: Point;
+  /** Seconds left on the match clock. */
   readonly tl?: number;
+  /** The next goal decides. */
   readonly gg?: boolean;
+}
+export interface PongSnapshot extends SnapshotCommon {
+  /** The ball. */
+  readonly b: Point;
+  /** The x of the opponent's paddle. */
+  readonly o: number;
 }
 export interface MatchEnd {
   readonly t: 'end';

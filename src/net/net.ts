@@ -1,0 +1,144 @@
+import { APP_BUILD, RT } from '../base/config.ts';
+import { emit } from '../base/events.ts';
+import { SecureScreen } from '../base/secure-screen.ts';
+import { Api } from './api.ts';
+import type { ClientMessage, NetMessage, Person, ServerMessage } from './wire.ts';
+
+type Balance = Extract<ServerMessage, { t: 'me' }>;
+/** Who says hello. `rk` rejoins a match that the socket was dropped from. */
+interface Hello extends Person {
+  readonly rk?: string;
+}
+
+const OPEN_LIMIT = 7000;
+const PING_EVERY = 2000;
+
+let socket: WebSocket | null = null;
+let opening: Promise<void> | null = null;
+let pinging: ReturnType<typeof setInterval> | undefined;
+let handler: ((msg: NetMessage) => void) | null = null;
+/** Of the login that said hello: a balance is its own, not that of whoever signed in since. */
+let helloToken: string | null = null;
+let rtt: number | null = null;
+let me: Balance | null = null;
+
+/** The page's one socket to the game server. It never reconnects by itself, and what is sent without it is lost. */
+export const Net = {
+  /** Smoothed round trip in ms. */
+  get rtt(): number | null {
+    return rtt;
+  },
+  get ready(): boolean {
+    return socket?.readyState === WebSocket.OPEN;
+  },
+  /** What the server last said about this player. */
+  get me(): Balance | null {
+    return me;
+  },
+
+  /** Joins an attempt under way. Fails with "timeout", "connect", "closed" or "replaced". */
+  async connect(hello: Hello): Promise<void> {
+    if (Net.ready) return;
+    if (!opening) {
+      drop(); // an old socket may still be closing
+      socket = new WebSocket(RT.url);
+      opening = opened(socket, hello);
+    }
+    return opening;
+  },
+  send(msg: ClientMessage): void {
+    if (Net.ready) socket?.send(JSON.stringify(msg));
+  },
+  /** The one receiver from now on. It also hears "closed", once, when an open socket goes away. */
+  handle(fn: (msg: NetMessage) => void): void {
+    handler = fn;
+  },
+  chat(line: { readonly q: number } | { readonly x: string }): void {
+    Net.send({ t: 'chat', ...line });
+  },
+  close(): void {
+    handler = null;
+    drop();
+    rtt = null;
+  },
+};
+
+function opened(ws: WebSocket, { nick, cos, rk }: Hello): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const fail = (why: string) => {
+      clearTimeout(limit);
+      if (ws === socket) drop();
+      else shut(ws);
+      reject(new Error(why));
+    };
+    const limit = setTimeout(() => fail('timeout'), OPEN_LIMIT);
+    ws.onerror = () => fail('connect');
+    ws.onclose = () => fail('closed');
+    ws.onopen = () => {
+      if (ws !== socket) return fail('replaced');
+      clearTimeout(limit);
+      opening = null;
+      ws.onerror = null;
+      ws.onclose = () => {
+        drop();
+        handler?.({ t: 'closed' });
+      };
+      ws.onmessage = (frame) => receive(frame.data);
+      SecureScreen.online(true);
+      helloToken = Api.token;
+      // JSON leaves out what is undefined.
+      Net.send({ t: 'hello', v: RT.version, build: APP_BUILD, nick, cos, tok: helloToken ?? undefined, rk });
+      ping();
+      pinging = setInterval(ping, PING_EVERY);
+      resolve();
+    };
+  });
+}
+
+const ping = (): void => Net.send({ t: 'ping', c: performance.now() });
+
+/** Lets go of the current socket, whatever state it is in. Its late events reach nobody. */
+function drop(): void {
+  SecureScreen.online(false);
+  clearInterval(pinging);
+  if (socket) shut(socket);
+  socket = null;
+  opening = null;
+}
+
+function shut(ws: WebSocket): void {
+  ws.onclose = ws.onerror = ws.onmessage = null;
+  ws.close();
+}
+
+function receive(frame: string): void {
+  const msg = parsed(frame);
+  switch (msg?.t) {
+    case 'pong':
+      measured(performance.now() - msg.c);
+      break;
+    case 'chat':
+    case 'chatno':
+      emit('qm:chat', msg);
+      break;
+    case 'me':
+      me = msg;
+      if (msg.points !== undefined && Api.token === helloToken) emit('qm:netpoints', msg.points);
+      handler?.(msg);
+      break;
+    default:
+      if (msg) handler?.(msg);
+  }
+}
+
+function measured(sample: number): void {
+  rtt = rtt === null ? sample : rtt * 0.7 + sample * 0.3;
+}
+
+function parsed(frame: string): ServerMessage | null {
+  try {
+    return JSON.parse(frame);
+  } catch {
+    return null;
+  }
+}
