@@ -1,0 +1,188 @@
+import { news } from '../base/news.ts';
+import { storage } from '../base/store.ts';
+import type { CosmeticsSet, GardenLayout } from '../base/terms.ts';
+import type { Slot } from './item.ts';
+import { type Counts, GARDEN_MIN, STARTER } from './land.ts';
+import { DEFAULTS, PUBLIC_SLOTS, slotOf } from './slots.ts';
+
+/** The server's copy of a garden. Revision 0: it never stored one with revisions. */
+export interface ServerGarden {
+  readonly rev: number;
+  readonly garden: GardenLayout | null;
+}
+export interface GardenSaveError {
+  /** Try again later; items that the server does not know as owned; refused for another reason. */
+  readonly code: 'offline' | 'items' | 'bad';
+  readonly items?: readonly string[];
+  readonly msg?: string;
+}
+export type GardenVisibility = 'public' | 'link' | 'private';
+
+/** What the device keeps for one account. */
+export interface WalletRecord {
+  /** A copy of the server's list, so that everything shows at once. */
+  owned: Record<string, number>;
+  /** The player's choice by slot. It holds while the item is owned. */
+  equip: Partial<Record<Slot, string>>;
+  garden: { n: number; tiles: Record<string, string> };
+  /** The server's list was taken at least once on this device. */
+  synced: boolean;
+  /** A purchase whose outcome is not known yet. */
+  pending: { readonly rid: string; readonly item: string; readonly at: number } | null;
+
+  /** The garden as the server last confirmed it, and the revision that this device's edits build on. */
+  gsrv: ServerGarden | null;
+  gbase: number | null;
+  /** The layout has changes that the server lacks; every change raises the generation. */
+  gdirty: boolean;
+  ggen: number;
+  /** Another device saved this garden while this one had changes of its own. */
+  gconf: ServerGarden | null;
+  /** The save under way, or the one whose answer was lost. */
+  gmid: { readonly mid: string; readonly gen: number; readonly sent: GardenLayout; readonly base: number } | null;
+  gerr: GardenSaveError | null;
+  gvis: GardenVisibility;
+
+  /** Revision of the cosmetics that others see, and whether this device has changes that the server lacks. */
+  crev: number | null;
+  cdirty: boolean;
+}
+
+const freshRecord = (): WalletRecord => ({
+  owned: { ...STARTER.owned },
+  equip: {},
+  garden: { n: STARTER.garden.n, tiles: { ...STARTER.garden.tiles } },
+  synced: false,
+  pending: null,
+  gsrv: null,
+  gbase: null,
+  gdirty: false,
+  ggen: 0,
+  gconf: null,
+  gmid: null,
+  gerr: null,
+  gvis: 'public',
+  crev: null,
+  cdirty: false,
+});
+
+const keyOf = (uid: string) => `qm.wallet.${uid}`;
+
+/** Takes over the fields that exist today: older versions kept others, and lacked some. */
+function readRecord(uid: string): WalletRecord {
+  const record = freshRecord();
+  const stored = storage.read<Partial<WalletRecord> | null>(keyOf(uid), null) ?? {};
+  for (const field of Object.keys(record) as (keyof WalletRecord)[]) {
+    const value = stored[field];
+    if (value !== null && value !== undefined) Object.assign(record, { [field]: value });
+  }
+  record.garden.n ??= GARDEN_MIN;
+  record.garden.tiles ??= {};
+  return record;
+}
+
+let owner = 'guest';
+let record = freshRecord();
+let stored = true;
+const changes = news<WalletRecord>();
+
+const recordOf = (uid: string) => (uid === owner ? record : readRecord(uid));
+
+const FREE = new Set(Object.values(DEFAULTS));
+function countIn(owned: Counts, id: string): number {
+  if (FREE.has(id)) return 1;
+  return Object.hasOwn(owned, id) ? owned[id] : 0;
+}
+
+function wornIn({ equip, owned }: WalletRecord, slot: Slot): string | undefined {
+  const chosen = equip[slot];
+  return chosen && countIn(owned, chosen) > 0 ? chosen : DEFAULTS[slot];
+}
+
+function markGarden(): void {
+  record.gdirty = true;
+  record.ggen++;
+  record.gbase ??= record.gsrv?.rev ?? 0;
+}
+
+const isPublic = (slot: Slot) => PUBLIC_SLOTS.some((other) => other === slot);
+
+/** What the loaded account owns, wears and has planted. One account is loaded at a time; "guest" is one of them. */
+export const Wallet = {
+  on: changes.on,
+  off: changes.off,
+  get owner(): string {
+    return owner;
+  },
+  /** False when the device could not keep the last change. */
+  get stored(): boolean {
+    return stored;
+  },
+  load(uid: string): void {
+    owner = uid;
+    record = readRecord(uid);
+    changes.tell(record);
+  },
+  save(): boolean {
+    stored = storage.write(keyOf(owner), record);
+    changes.tell(record);
+    return stored;
+  },
+
+  count: (id: string): number => countIn(record.owned, id),
+  owns: (id: string): boolean => Wallet.count(id) > 0,
+  /** A gift of the server shows at once; the next sync brings the server's own list. */
+  gotItem(id: string, n = 1): void {
+    record.owned[id] = (record.owned[id] ?? 0) + n;
+    Wallet.save();
+  },
+
+  equipped: (slot: Slot): string | undefined => wornIn(record, slot),
+  equip(id: string): boolean {
+    const slot = slotOf(id);
+    if (!slot || !DEFAULTS[slot] || !Wallet.owns(id)) return false; // land and decorations are not worn
+    record.equip[slot] = id;
+    if (isPublic(slot)) record.cdirty = true;
+    Wallet.save();
+    return true;
+  },
+  /** What others see of an account on this device. */
+  equipOf(uid: string): CosmeticsSet {
+    const of = recordOf(uid);
+    return Object.fromEntries(PUBLIC_SLOTS.map((slot) => [slot, wornIn(of, slot)])) as CosmeticsSet;
+  },
+
+  garden: (): GardenLayout => record.garden,
+  gardenOf: (uid: string): GardenLayout => recordOf(uid).garden,
+  size: (): number => record.garden.n,
+  placed: (id: string): number => Object.values(record.garden.tiles).filter((other) => other === id).length,
+  spare: (id: string): number => Wallet.count(id) - Wallet.placed(id),
+  /** Puts a decoration on a cell of the board, or clears the cell. False when every copy stands somewhere. */
+  place(cell: number, id: string | null): boolean {
+    if (id !== null && Wallet.spare(id) <= 0) return false;
+    if (id === null) delete record.garden.tiles[cell];
+    else record.garden.tiles[cell] = id;
+    markGarden();
+    if (record.gerr?.code !== 'offline') record.gerr = null; // another layout is worth another try
+    Wallet.save();
+    return true;
+  },
+  get vis(): GardenVisibility {
+    return record.gvis;
+  },
+  setVis(vis: GardenVisibility): void {
+    record.gvis = vis;
+    Wallet.save();
+  },
+
+  /** "held": the target has a wallet of its own, which came from the server. Nothing is lost on "fail". */
+  migrate(from: string, to: string): 'done' | 'none' | 'held' | 'fail' {
+    const moving = storage.read<unknown>(keyOf(from), null);
+    if (moving === null) return 'none';
+    if (storage.read<unknown>(keyOf(to), null) !== null) return 'held';
+    if (!storage.write(keyOf(to), moving)) return 'fail';
+    storage.remove(keyOf(from));
+    return 'done';
+  },
+  drop: (uid: string): void => storage.remove(keyOf(uid)),
+};
