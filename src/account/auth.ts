@@ -1,0 +1,60 @@
+import type { Attendance, User } from '../net/routes.ts';
+import { cancel, guest, signIn, signUp } from './enter.ts';
+import { connect } from './moves.ts';
+import {
+  changePassword,
+  deleteAccount,
+  hasGuestRecords,
+  logoutAll,
+  moveGuestRecords,
+  signOut,
+  updateNick,
+} from './operations.ts';
+import { changes, isLogin, member, player } from './player.ts';
+import { refresh, restore } from './restore.ts';
+import { setPoints } from './session.ts';
+
+export { AuthError } from './auth-error.ts';
+
+/** Who is playing, and all that an account can do. What fails on purpose throws an AuthError. */
+export const Auth = {
+  /** The same object for as long as the account stays; null when nobody is signed in, not even as a guest. */
+  get user(): User | null {
+    return player.user;
+  },
+  /** Today's attendance; null for a guest and until the server has told. */
+  get daily(): Attendance | null {
+    return player.daily;
+  },
+  set daily(state: Attendance | null) {
+    player.daily = state;
+  },
+  /** Points that may be staked in online matches. Null: the balance counts. */
+  get stakeable(): number | null {
+    return player.stakeable;
+  },
+  /** An old account of this device waits to be moved by signing in. */
+  get legacy(): boolean {
+    return player.legacy;
+  },
+  /** Whether this member's login still stands. */
+  is: (uid: string, tok?: string | null): boolean => member() !== null && isLogin(uid, tok),
+  /** Called with the user after every change of account, refresh and change of nickname. */
+  onChange: changes.on,
+
+  connect,
+  restore,
+  refresh,
+  setPoints,
+  signUp,
+  signIn,
+  guest,
+  cancel,
+  signOut,
+  changePassword,
+  logoutAll,
+  updateNick,
+  deleteAccount,
+  hasGuestRecords,
+  moveGuestRecords,
+};
