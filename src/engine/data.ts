@@ -13,13 +13,13 @@ export interface GameOption {
   readonly def: string;
   readonly items: readonly (readonly [value: string, label: string])[];
   /** A line under the choice for the chosen value. */
-  readonly note?: Readonly<Record<string, string>>;
+  readonly note?: Readonly<Partial<Record<string, string>>>;
   /** Concerns play against the AI only. */
   readonly ai?: true;
   /** Also shapes online matches, through the game's `onlineOpt`. */
   readonly online?: true;
   /** Values that make an AI round a friendly one, which counts nowhere, with the name shown on the start button. */
-  readonly prac?: Readonly<Record<string, string>>;
+  readonly prac?: Readonly<Partial<Record<string, string>>>;
 }
 
 /** Online rooms for several people. */

@@ -1,11 +1,17 @@
 import type { Content } from '../base/html.ts';
-import type { haptic } from '../base/native.ts';
+import { haptic } from '../base/native.ts';
 import type { Level, Outcome } from '../base/terms.ts';
 import type { Match } from '../net/match.ts';
 import type { PuzzleProof } from '../net/routes.ts';
-import type { sfx } from '../ui/audio.ts';
+import { sfx } from '../ui/audio.ts';
 import type { IconName } from '../ui/icon-names.ts';
+import { burst, flash, popup, shake } from './effects.ts';
+import { end, giveUp, reviveNow } from './end.ts';
 import type { LoadedGame } from './game.ts';
+import { banner, hud } from './hud.ts';
+import { live } from './live.ts';
+import { glow, progress, rr, sprite, text } from './paint.ts';
+import { acted, add, setScore } from './score.ts';
 
 export type StatRow = readonly [label: string, value: string];
 /** A record that the game has queued itself. */
@@ -39,15 +45,17 @@ export interface RoundResult {
   readonly proof?: PuzzleProof;
   readonly rec?: QueuedRecord;
 }
+export type HeldEnd = readonly [outcome: Outcome | null, options: EndOptions];
 
+/** What stands above the canvas. A part left out stays as it is, null hides it. */
 export interface HudParts {
   readonly label?: string;
   readonly center?: string;
   readonly right?: Content | null;
-  /** 0 to 1; null hides it. */
+  /** 0 to 1. */
   readonly bar?: number | null;
   readonly barColor?: string;
-  readonly lives?: readonly [left: number, max: number];
+  readonly lives?: readonly [left: number, max: number] | null;
 }
 /** The player's hit effect: looks only. */
 export interface ParticleLook {
@@ -57,14 +65,12 @@ export interface ParticleLook {
 export interface Touch {
   readonly x: number;
   readonly y: number;
+  /** The press began where the phone has gestures of its own. */
   readonly edge: boolean;
 }
 
-/**
- * The one runtime through which games, the play screen and the page meet. Lengths are layout pixels. Nothing happens
- * when it is imported: the play screen mounts it on the page, tests mount a stage of their own.
- */
-export interface Engine {
+/** The round as it stands. Lengths are layout pixels. */
+export interface EngineState {
   readonly c: CanvasRenderingContext2D;
   readonly W: number;
   readonly H: number;
@@ -86,7 +92,7 @@ export interface Engine {
   t: number;
   /**
    * Seconds since the round began, for what is merely seen: it stands still only in a pause, so an animation that starts
-   * with the last move is drawn to its end. Note it when something begins, and compute the progress while drawing.
+   * with the last move is drawn to its end. Note it when something begins, and ask `progress` while drawing.
    */
   readonly clock: number;
 
@@ -108,10 +114,36 @@ export interface Engine {
   readonly keys: Readonly<Record<string, boolean | undefined>>;
   /** Mouse button of the last press: 0 left, 2 right. */
   readonly button: number;
+  /** When a press last began near a screen edge, in monotonic milliseconds. */
   readonly edgeAt: number;
 
+  // For the play screen.
+  onEnd: ((result: RoundResult) => void) | null;
+  /** Answered by `reviveNow` or `giveUp`. */
+  onRevive: (() => void) | null;
+  onActed: (() => void) | null;
+  /** The system took a press that began at the edge of the screen. */
+  onEdgeGesture: (() => void) | null;
+  /** The text in the language of the page: for texts that a game breaks into lines or measures itself. */
+  tr: (text: string) => string;
+  /** While true the HUD's score text is left alone. A game may set it. */
+  _hideScore: boolean;
+  /** An end that arrived while paused: the round is already over. */
+  readonly _pausedEnd: HeldEnd | null;
+  readonly _result: RoundResult | null;
+}
+
+/** What games call. */
+export interface EngineTools {
   readonly sfx: typeof sfx;
   readonly haptic: typeof haptic;
+  /** How far an animation of so many seconds has come that began when `clock` was `since`: 0 to 1. */
+  progress(since: number, seconds: number): number;
+  /**
+   * A picture painted once, as sharp as the screen: `c.drawImage(it, x, y, w, h)` then costs next to nothing. For
+   * whatever has gradients, shadows or many strokes; make it in `layout`.
+   */
+  sprite(w: number, h: number, paint: (c: CanvasRenderingContext2D) => void): CanvasImageSource;
   glow(x: number, y: number, r: number, color: string, alpha?: number): void;
   burst(x: number, y: number, color: string, n?: number, speed?: number, size?: number): void;
   popup(text: string, x: number, y: number, color?: string, size?: number): void;
@@ -119,6 +151,7 @@ export interface Engine {
   flash(color?: string, a?: number): void;
   /** Begins a path with one rounded rectangle; the caller fills or strokes it. */
   rr(x: number, y: number, w: number, h: number, r: number): void;
+  /** One line. With `maxWidth` its letters get narrower rather than run out of their place. */
   text(
     str: string,
     x: number,
@@ -128,12 +161,13 @@ export interface Engine {
     weight?: number,
     align?: CanvasTextAlign,
     base?: CanvasTextBaseline,
+    maxWidth?: number,
   ): void;
 
   setScore(v: number): void;
   /** Adds to the score; with a place, "+n" rises from there. */
   add(n: number, x?: number, y?: number, color?: string): void;
-  /** Writes only the parts named, and only what changed: cheap enough for every frame. */
+  /** Writes only what changed: cheap enough for every frame. */
   hud(parts: HudParts): void;
   banner(text: string, icon?: IconName, ms?: number): void;
   /** The round's first valid action. */
@@ -144,19 +178,31 @@ export interface Engine {
   // For the play screen.
   reviveNow(): void;
   giveUp(): void;
-  onEnd: ((result: RoundResult) => void) | null;
-  /** Answered by `reviveNow` or `giveUp`. */
-  onRevive: (() => void) | null;
-  onActed: (() => void) | null;
-  /** The system took a press that began at the edge of the screen. */
-  onEdgeGesture: (() => void) | null;
-  /** The text in the language of the page; games call it before they break a text into lines. */
-  tr: ((text: string) => string) | null;
-  /** While true the HUD's score text is left alone. A game may set it. */
-  _hideScore: boolean;
-  readonly _customRight: boolean;
-  readonly _acted: boolean;
-  /** An end that arrived while paused: the round is already over. */
-  readonly _pausedEnd: readonly [Outcome | null, EndOptions] | null;
-  readonly _result: RoundResult | null;
 }
+
+/**
+ * The one runtime through which games, the play screen and the page meet. Nothing happens when it is imported: the play
+ * screen mounts it on the page, tests mount a stage of their own.
+ */
+export type Engine = EngineState & EngineTools;
+export const E: Engine = Object.assign(live, {
+  sfx,
+  haptic,
+  progress,
+  sprite,
+  glow,
+  burst,
+  popup,
+  shake,
+  flash,
+  rr,
+  text,
+  setScore,
+  add,
+  hud,
+  banner,
+  acted,
+  end,
+  reviveNow,
+  giveUp,
+} satisfies EngineTools);

@@ -1,4 +1,5 @@
-import type { BoardLevel, Level, LevelId } from '../base/terms.ts';
+import type { BoardLevel, Level, LevelId, Unit } from '../base/terms.ts';
+import type { GameData } from './data.ts';
 
 export const LEVELS: readonly { readonly id: Level; readonly name: string }[] = [
   { id: 'easy', name: '쉬움' },
@@ -12,3 +13,21 @@ export const lvName = (id?: BoardLevel | null): string =>
 /** Tuning by level; what a game does not tune for a level plays as "normal". */
 export type PerLevel<T> = { readonly normal: T } & { readonly [L in LevelId]?: T };
 export const lvPick = <T>(table: PerLevel<T>, level?: LevelId | null): T => (level && table[level]) ?? table.normal;
+
+type Maybe = GameData | null | undefined;
+type MaybeLevel = BoardLevel | null | undefined;
+
+/** A level's own entry in a game's table, if it has one. */
+export function atLevel<T>(table: Partial<Record<string, T>> | undefined, lv: MaybeLevel): T | undefined {
+  return lv ? table?.[lv] : undefined;
+}
+
+/** The game's own name of a level: a board size, a time limit. */
+export const lvLabel = (g: Maybe, lv?: MaybeLevel): string => atLevel(g?.levelNames, lv) ?? lvName(lv);
+
+/** True when a lower record is better. */
+export const lowerOf = (g: Maybe, lv?: MaybeLevel): boolean =>
+  Boolean(g && !g.mode && (g.lowerBetter || atLevel(g.levelLower, lv)));
+
+export const unitOf = (g: Maybe, lv?: MaybeLevel): Unit | undefined =>
+  g && !g.mode ? (atLevel(g.levelUnit, lv) ?? g.unit) : undefined;

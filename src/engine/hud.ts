@@ -1,0 +1,53 @@
+import { type Content, html } from '../base/html.ts';
+import { fmtScore } from '../base/util.ts';
+import type { IconName } from '../ui/icon-names.ts';
+import { icon } from '../ui/icons.ts';
+import type { HudParts } from './e.ts';
+import type { LoadedGame } from './game.ts';
+import { lvLabel, unitOf } from './levels.ts';
+import { live, stage } from './live.ts';
+
+export const hud = (parts: HudParts): void => stage.hud(parts);
+
+let bannerTimer: ReturnType<typeof setTimeout> | undefined;
+export function banner(text: string, ic: IconName = 'check', ms = 1800): void {
+  clearTimeout(bannerTimer);
+  stage.banner(text, ic);
+  bannerTimer = setTimeout(hideBanner, ms);
+}
+function hideBanner(): void {
+  clearTimeout(bannerTimer);
+  stage.banner(null);
+}
+
+/** The HUD of a fresh round. */
+export function startHud(game: LoadedGame): void {
+  hideBanner();
+  stage.hud({
+    label: roundLabel(game),
+    center: game.hideScore ? '' : '0',
+    right: game.customRight ? null : bestLine(game),
+    bar: game.hudBar ? 1 : null,
+    barColor: game.color,
+    lives: null,
+  });
+}
+
+function roundLabel(game: LoadedGame): string {
+  const { hudLabel = '점수' } = game;
+  const { online } = live;
+  if (online?.kind === 'party') return `${hudLabel} · 온라인 ${online.players.length}명`;
+  if (online && !(online.kind === 'turn' && online.ai)) return `나 : ${online.opp.nick} · 온라인`;
+  if (game.mode !== 'versus') return game.levels ? `${hudLabel} · ${lvLabel(game, live.level)}` : hudLabel;
+  return live.p2 ? `${game.p2Label ?? '1P vs 2P'} · 둘이 하기` : `${hudLabel} · ${lvLabel(game, live.level)}`;
+}
+
+function bestLine(game: LoadedGame): Content {
+  if (live.best === null) return html`${icon('sparkle')}첫 기록 도전`;
+  return html`${icon('trophy')}${fmtScore(live.best, unitOf(game, live.level))}`;
+}
+
+export function showNewBest(): void {
+  if (!live.game?.customRight) stage.hud({ right: html`${icon('crown')}신기록` }, true);
+  banner('최고 기록 경신!', 'crown');
+}

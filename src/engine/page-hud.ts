@@ -1,0 +1,66 @@
+import { host, put } from '../base/dom.ts';
+import { html } from '../base/html.ts';
+import { clamp } from '../base/util.ts';
+import { icon } from '../ui/icons.ts';
+import type { HudParts } from './e.ts';
+import type { Stage } from './stage.ts';
+
+/** The elements above the canvas. Games write on every frame, so the page is touched only by what changed. */
+export function pageHud(): Pick<Stage, 'hud' | 'bump' | 'banner'> {
+  const label = host('hudLabel');
+  const score = host('hudScore');
+  const right = host('hudRight');
+  const bar = host('hudBar');
+  const lives = host('hudLives');
+  const banner = host('banner');
+  const fill = bar.firstElementChild as HTMLElement;
+  const pause = host('btnPause');
+  put(pause, icon('pause'));
+  pause.addEventListener('click', () => pause.blur()); // or Enter, which some games use, would press it again
+
+  // Not read back from the page: there the texts may have been translated.
+  const shown = new Map<string, string>();
+  function changes(part: keyof HudParts, to: string): boolean {
+    if (shown.get(part) === to) return false;
+    shown.set(part, to);
+    return true;
+  }
+
+  function drawLives([left, max]: readonly [number, number]): void {
+    if (lives.childElementCount !== max) put(lives, html`${Array.from({ length: max }, () => icon('heart'))}`);
+    for (const [i, heart] of [...lives.children].entries()) heart.classList.toggle('off', i >= left);
+  }
+
+  return {
+    hud(parts, done = false) {
+      if (parts.label !== undefined && changes('label', parts.label)) label.textContent = parts.label;
+      if (parts.center !== undefined && changes('center', parts.center)) score.textContent = parts.center;
+      if (parts.right !== undefined && changes('right', `${done}${html`${parts.right}`}`)) {
+        put(right, parts.right ?? '');
+        right.hidden = !parts.right;
+        right.classList.toggle('done', done);
+      }
+      if (parts.bar !== undefined) {
+        const scale = parts.bar === null ? '' : `scaleX(${clamp(parts.bar, 0, 1).toFixed(3)})`;
+        if (changes('bar', scale)) {
+          fill.style.transform = scale;
+          bar.hidden = !scale;
+        }
+      }
+      if (parts.barColor !== undefined && changes('barColor', parts.barColor)) fill.style.background = parts.barColor;
+      if (parts.lives !== undefined && changes('lives', String(parts.lives))) {
+        lives.hidden = !parts.lives;
+        if (parts.lives) drawLives(parts.lives);
+      }
+    },
+    bump() {
+      score.classList.remove('bump');
+      void score.offsetWidth; // the page has to see it gone, or the animation does not start again
+      score.classList.add('bump');
+    },
+    banner(text, ic = 'check') {
+      banner.classList.toggle('show', text !== null);
+      if (text !== null) put(banner, html`${icon(ic)}<span>${text}</span>`);
+    },
+  };
+}

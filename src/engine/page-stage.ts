@@ -1,0 +1,89 @@
+import { host } from '../base/dom.ts';
+import { pageHud } from './page-hud.ts';
+import type { PointerAt, Stage } from './stage.ts';
+
+/** The app page as the engine's stage. */
+export function pageStage(): Stage {
+  const canvas = host<HTMLCanvasElement>('stage');
+  const hud = host('hud');
+  const c = context(canvas, { alpha: false });
+  const probe = safeAreaProbe();
+
+  function at(e: PointerEvent): PointerAt {
+    const box = canvas.getBoundingClientRect();
+    const { pointerId: id, clientX, clientY } = e;
+    return { id, clientX, clientY, x: clientX - box.left, y: clientY - box.top };
+  }
+
+  return {
+    ...pageHud(),
+    c,
+    layer(w, h) {
+      const layer = document.createElement('canvas');
+      layer.width = w;
+      layer.height = h;
+      return context(layer);
+    },
+    nextFrame: (draw) => void requestAnimationFrame(draw),
+
+    measure() {
+      const [w, h] = [canvas.clientWidth || innerWidth, canvas.clientHeight || innerHeight];
+      const dpr = Math.min(devicePixelRatio || 1, 2); // more is not seen, but paid for
+      canvas.width = Math.round(w * dpr);
+      canvas.height = Math.round(h * dpr);
+      c.setTransform(dpr, 0, 0, dpr, 0, 0);
+      const { paddingTop, paddingBottom } = getComputedStyle(probe);
+      return {
+        w,
+        h,
+        dpr,
+        hudBottom: hud.getBoundingClientRect().bottom - canvas.getBoundingClientRect().top,
+        safeTop: Number.parseFloat(paddingTop) || 0,
+        safeBottom: Number.parseFloat(paddingBottom) || 0,
+        windowW: innerWidth,
+        windowH: innerHeight,
+        font: getComputedStyle(document.documentElement).getPropertyValue('--font').trim() || 'system-ui,sans-serif',
+        calm: matchMedia('(prefers-reduced-motion: reduce)').matches,
+      };
+    },
+
+    listen(to) {
+      window.addEventListener('resize', () => to.resize());
+      canvas.addEventListener('pointerdown', (e) => {
+        e.preventDefault();
+        try {
+          canvas.setPointerCapture(e.pointerId); // so that its release arrives even from outside
+        } catch {}
+        to.press(at(e), e.button);
+      });
+      canvas.addEventListener('pointermove', (e) => to.move(at(e)));
+      canvas.addEventListener('pointerup', (e) => to.release(at(e)));
+      canvas.addEventListener('pointercancel', (e) => to.cancel(e.pointerId));
+      canvas.addEventListener('contextmenu', (e) => e.preventDefault()); // the right button plays, too
+      window.addEventListener('blur', () => to.blur());
+      window.addEventListener('keydown', (e) => {
+        if (to.key(keyName(e), e.repeat)) e.preventDefault();
+      });
+      window.addEventListener('keyup', (e) => to.keyUp(keyName(e)));
+    },
+  };
+}
+
+function context(canvas: HTMLCanvasElement, options?: CanvasRenderingContext2DSettings): CanvasRenderingContext2D {
+  const c = canvas.getContext('2d', options);
+  if (!c) throw new Error('The browser gives no canvas to draw on');
+  return c;
+}
+
+/** A keyboard set to Korean sends "ㅈ" for W: the games mean the key. */
+const keyName = ({ key, code }: KeyboardEvent): string =>
+  /^Key[A-Z]$/.test(code) && /^([ㄱ-ㅣ]|Process)$/.test(key) ? code.slice(3).toLowerCase() : key;
+
+/** The insets of notch and home bar are known to style sheets only. */
+function safeAreaProbe(): HTMLElement {
+  const probe = document.createElement('div');
+  probe.style.cssText =
+    'position:fixed;visibility:hidden;pointer-events:none;padding-top:var(--sat,0px);padding-bottom:var(--sab,0px)';
+  document.body.append(probe);
+  return probe;
+}

@@ -1,0 +1,78 @@
+import { clamp } from '../base/util.ts';
+import { live, stage, view } from './live.ts';
+
+// Small drawing tools. Whatever is costly to draw becomes a sprite once.
+
+/** For `c.font`, where a text is measured. */
+export const font = (size: number, weight = 800): string => `${weight} ${size}px ${view.font}`;
+
+export const progress = (since: number, seconds: number): number => clamp((live.clock - since) / seconds, 0, 1);
+
+export function rr(x: number, y: number, w: number, h: number, r: number): void {
+  const { c } = live;
+  c.beginPath();
+  c.roundRect(x, y, w, h, r);
+}
+
+export function text(
+  str: string,
+  x: number,
+  y: number,
+  size = 16,
+  color = '#fff',
+  weight = 800,
+  align: CanvasTextAlign = 'center',
+  base: CanvasTextBaseline = 'middle',
+  maxWidth?: number,
+): void {
+  const { c } = live;
+  c.font = font(size, weight);
+  c.fillStyle = color;
+  c.textAlign = align;
+  c.textBaseline = base;
+  c.fillText(str, x, y, maxWidth);
+}
+
+export function sprite(w: number, h: number, paint: (c: CanvasRenderingContext2D) => void): CanvasImageSource {
+  const { dpr } = live;
+  const c = stage.layer(Math.ceil(w * dpr), Math.ceil(h * dpr));
+  c.scale(c.canvas.width / w, c.canvas.height / h);
+  paint(c);
+  return c.canvas;
+}
+
+const GLOW = 64;
+const glows = new Map<string, CanvasImageSource>();
+
+/** A soft disc of the colour. */
+export function glowOf(color: string): CanvasImageSource {
+  const known = glows.get(color);
+  if (known) return known;
+  if (glows.size >= 200) glows.clear(); // a game that shifts its colours would fill the memory
+  const made = makeGlow(color);
+  glows.set(color, made);
+  return made;
+}
+
+function makeGlow(color: string): CanvasImageSource {
+  const c = stage.layer(GLOW, GLOW);
+  const middle = GLOW / 2;
+  const fade = c.createRadialGradient(middle, middle, 0, middle, middle, middle);
+  fade.addColorStop(0.35, '#000');
+  fade.addColorStop(1, '#0000');
+  c.fillStyle = fade;
+  c.fillRect(0, 0, GLOW, GLOW);
+  c.globalCompositeOperation = 'source-in';
+  c.fillStyle = color;
+  c.fillRect(0, 0, GLOW, GLOW);
+  return c.canvas;
+}
+
+export function glow(x: number, y: number, r: number, color: string, alpha = 1): void {
+  const { c } = live;
+  c.globalCompositeOperation = 'lighter';
+  c.globalAlpha = alpha;
+  c.drawImage(glowOf(color), x - r, y - r, 2 * r, 2 * r);
+  c.globalAlpha = 1;
+  c.globalCompositeOperation = 'source-over';
+}
