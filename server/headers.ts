@@ -1,5 +1,4 @@
-/** The page switches its style sheets on with this inline handler; the policy names it by its hash. */
-export const SWITCH_ON = "this.media='all'";
+/** Of `this.media='all'`, the inline handler with which the app page switches its style sheets on. */
 const SWITCH_ON_HASH = 'sha256-MhtPZXr7+LpJUY5qtMutB+qWfQtMaPccfe7QXtCcEYc=';
 
 /** Sent with every file. The offline list carries their fingerprint: stored answers are reused only under equal ones. */

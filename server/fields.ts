@@ -1,0 +1,22 @@
+import * as v from 'valibot';
+
+// What several messages hold. The database reads a text only up to a NUL, so none gets in.
+
+export const text = v.pipe(v.string(), v.maxLength(200), v.excludes('\0'));
+export const count = v.pipe(v.number(), v.safeInteger(), v.minValue(0));
+export const device = v.pipe(v.string(), v.regex(/^[\w-]{8,40}$/));
+
+export const cosmetics = v.object({
+  avatar: text,
+  frame: text,
+  name: text,
+  ground: text,
+  c_hair: text,
+  c_hcol: text,
+  c_top: text,
+  c_bottom: text,
+  c_shoe: text,
+  c_hat: text,
+  c_acc: text,
+});
+export const garden = v.object({ n: count, tiles: v.record(text, text) });

@@ -1,0 +1,40 @@
+import type { IncomingHttpHeaders } from 'node:http';
+import * as v from 'valibot';
+import { validate } from '../../src/account/validate.ts';
+import { PROTOCOL } from '../../src/base/app.ts';
+import type { ClientMessage, Person } from '../../src/net/wire.ts';
+import { ownedBy, worn } from '../belongings.ts';
+import type { Db } from '../db.ts';
+import { type Fields, read } from '../endpoint.ts';
+import { cosmetics, text } from '../fields.ts';
+import { sessionOf } from '../sessions.ts';
+
+const HELLO: Fields<Omit<Extract<ClientMessage, { t: 'hello' }>, 't'>> = {
+  v: v.literal(PROTOCOL),
+  build: v.number(),
+  nick: text,
+  cos: v.partial(cosmetics),
+  tok: v.optional(text),
+  rk: v.optional(text),
+};
+
+/** Who is at the other end: members by their account, guests by what they say. `rk` asks for a match that dropped. */
+export interface Greeted extends Person {
+  readonly account: string | null;
+  readonly rk?: string;
+}
+
+/** Reads the first message of a socket. A text is the reason why its sender can't come in. */
+export function greet(db: Db, headers: IncomingHttpHeaders, message: unknown, now: number): Greeted | string {
+  const hello = read(HELLO, message);
+  if (!hello) return '새 버전이 나왔어요. 앱은 홈 화면 안내로 업데이트하고, 웹은 새로 고침해 주세요';
+  const { tok, rk } = hello;
+  const account = sessionOf(db, headers, now, tok)?.account ?? null;
+  if (tok && !account) return '다시 로그인해 주세요.';
+
+  const { avatar, frame, name } = worn(hello.cos, account ? ownedBy(db, account) : {});
+  const cos = { avatar, frame, name };
+  if (!account) return { account, nick: validate.nick(hello.nick) ? '익명' : hello.nick, cos, rk };
+  const member = db.one<{ nick: string }>('select nick from accounts where id = ?', account);
+  return { account, nick: member?.nick ?? '익명', cos, rk };
+}

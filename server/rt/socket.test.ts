@@ -1,0 +1,90 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import { bearer, newcomer, serve } from '../testing.ts';
+
+let server: Awaited<ReturnType<typeof serve>>;
+beforeAll(async () => {
+  server = await serve();
+});
+afterAll(() => server.stop());
+
+/** A socket whose messages are awaited one after another; null when it closes. */
+function connect(headers: Record<string, string> = {}) {
+  const ws = new WebSocket(`${server.url.replace('http', 'ws')}/rt`, { headers });
+  const arrived: unknown[] = [];
+  let wake = () => {};
+  const take = (message: unknown) => {
+    arrived.push(message);
+    wake();
+  };
+  ws.on('message', (data) => take(JSON.parse(String(data))));
+  ws.on('close', () => take(null));
+  ws.on('error', () => {});
+  return {
+    async say(...messages: unknown[]) {
+      if (ws.readyState === ws.CONNECTING) await new Promise((resolve) => ws.once('open', resolve));
+      for (const message of messages) ws.send(typeof message === 'string' ? message : JSON.stringify(message));
+    },
+    async next(): Promise<unknown> {
+      while (!arrived.length) await new Promise<void>((resolve) => (wake = resolve));
+      return arrived.shift();
+    },
+  };
+}
+const hello = { t: 'hello', v: 2, build: 10330, nick: '손님', cos: { avatar: 'av_alien' } };
+
+test('a guest is greeted and hears the echo of every ping', async () => {
+  const guest = connect();
+  await guest.say(hello, { t: 'ping', c: 12.5 });
+  expect([await guest.next(), await guest.next()]).toEqual([
+    { t: 'me', login: false },
+    { t: 'pong', c: 12.5 },
+  ]);
+});
+
+test('a member comes in by token or by cookie, and hears of a new balance', async () => {
+  const { token } = (await server.ask('POST /signup', newcomer('지우'))).body;
+  const byToken = connect();
+  const byCookie = connect({ cookie: `login=${token}` });
+  await byToken.say({ ...hello, tok: token, rk: 'long-over' });
+  await byCookie.say(hello);
+  const me = { t: 'me', points: 500, login: true };
+  expect([await byToken.next(), await byToken.next(), await byCookie.next()]).toEqual([me, { t: 'resume-fail' }, me]);
+
+  await server.ask('POST /checkin', {}, bearer(token));
+  expect([await byToken.next(), await byCookie.next()]).toMatchObject([{ points: 520 }, { points: 520 }]);
+  await server.ask('POST /delete', { password: 'secret123' }, bearer(token));
+  expect([await byToken.next(), await byCookie.next()]).toEqual([null, null]);
+});
+
+test.each([
+  [{ ...hello, v: 1 }, '새 버전이 나왔어요. 앱은 홈 화면 안내로 업데이트하고, 웹은 새로 고침해 주세요'],
+  [{ ...hello, tok: 'dead' }, '다시 로그인해 주세요.'],
+])('who can not come in is told why', async (message, m) => {
+  const late = connect();
+  await late.say(message);
+  expect([await late.next(), await late.next()]).toEqual([{ t: 'err', m }, null]);
+});
+
+test('bad frames end at most their own socket', async () => {
+  const calm = connect();
+  await calm.say(hello);
+  await calm.next();
+
+  const odd = connect();
+  await odd.say({ t: 'ping', c: 1 }, hello, { t: 'ping' }, { t: 'constructor' }, [], { t: 'ping', c: 2 });
+  expect([await odd.next(), await odd.next()]).toEqual([
+    { t: 'me', login: false },
+    { t: 'pong', c: 2 },
+  ]);
+  for (const frame of ['not JSON', 'null', JSON.stringify({ t: 'chat', x: 'x'.repeat(20_000) })]) {
+    const broken = connect();
+    await broken.say(frame);
+    expect(await broken.next()).toBeNull();
+  }
+  const stranger = connect({ origin: 'https://evil.example' });
+  expect(await stranger.next()).toBeNull();
+
+  await calm.say({ t: 'ping', c: 3 });
+  expect(await calm.next()).toEqual({ t: 'pong', c: 3 });
+});
