@@ -49,9 +49,11 @@ async function resume(kept: Extract<Kept, { user: User }>): Promise<boolean> {
   const plain = kept.in === 'record' && Secure.available;
   liveIn(plain ? null : kept.in, token);
   setUser(user);
-  void refresh();
-  if (plain && token) keepSecurely(user.id, token, 'secure-old', () => {}, rotateToken);
-  if (kept.in === 'secure-old') void rotateToken();
+  // The old token is void as soon as there is a new one, so what was asked with it has to be answered before.
+  const rotate = () => void fetched.then(rotateToken);
+  const fetched = refresh();
+  if (plain && token) keepSecurely(user.id, token, 'secure-old', () => {}, rotate);
+  if (kept.in === 'secure-old') rotate();
   return true;
 }
 

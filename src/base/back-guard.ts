@@ -30,6 +30,10 @@ export function guardBack(taken: () => boolean): void {
     history.back();
   };
   addEventListener('popstate', () => {
+    if (next) {
+      location.replace(next);
+      return;
+    }
     const at = history.state?.qmBack;
     if (state === 'returning' || (state === 'armed' && at === GUARD)) return ask();
     if (at !== PAGE) return;
@@ -38,4 +42,15 @@ export function guardBack(taken: () => boolean): void {
     state = 'returning';
     history.forward();
   });
+}
+
+let next: string | null = null;
+
+/** Opens another page of ours in this one's place: both entries of this one go, so no back press finds it again. */
+export function replacePage(address: string): void {
+  const onTheWay = next !== null;
+  next = address;
+  if (onTheWay) return;
+  if (history.state?.qmBack === GUARD) history.back();
+  else location.replace(address);
 }

@@ -45,10 +45,10 @@ export const sheet = {
     body.className = 'sheet-body';
     body.onclick = null;
     body.replaceChildren(inner);
-    body.scrollTop = 0;
     panel.style.cssText = style;
     el.classList.remove('dragging', 'over-game');
     el.hidden = false;
+    body.scrollTop = 0; // not before: what is hidden can't be scrolled
 
     const offBack = onBack(() => {
       sheet.close();

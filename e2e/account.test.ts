@@ -1,0 +1,149 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const newcomer = () => {
+  const nick = `e${Date.now().toString(36)}${Math.floor(Math.random() * 1000)}`.slice(0, 12);
+  return { nick, email: `${nick}@example.com`, password: 'secret123' };
+};
+type Newcomer = ReturnType<typeof newcomer>;
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const input = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const consent = (page: Page, name: string) => page.getByRole('checkbox', { name });
+/** Whom the server knows behind this page. */
+const whoAmI = async (page: Page): Promise<string | undefined> =>
+  (await (await page.request.get('/api/me')).json()).user?.nick;
+
+async function openSignup(page: Page): Promise<void> {
+  await button(page, '설정').click();
+  await page.getByRole('button', { name: /^회원가입/ }).click();
+}
+async function fillSignup(page: Page, { nick, email, password }: Newcomer): Promise<void> {
+  await input(page, '닉네임 (랭킹에 공개돼요)').fill(nick);
+  await input(page, '이메일').fill(email);
+  await input(page, '비밀번호').fill(password);
+  await input(page, '비밀번호 확인').fill(password);
+  await consent(page, '모두 동의합니다').check();
+}
+
+test('signs up, signs in on the next visit, and each time returns to where it began', async ({ page, context }) => {
+  const me = newcomer();
+  await page.goto('/?lang=ko');
+  await openSignup(page);
+  await fillSignup(page, me);
+  await button(page, '가입하기').click();
+  await page.waitForURL('/?lang=ko');
+  expect(await whoAmI(page)).toBe(me.nick);
+
+  await context.clearCookies();
+  await page.goto('/auth.html?auth=login&next=/play/chess');
+  await input(page, '이메일').fill(me.email);
+  await input(page, '비밀번호').fill('wrong1234');
+  await page.keyboard.press('Enter');
+  await expect(input(page, '비밀번호')).toHaveAccessibleDescription('비밀번호가 일치하지 않아요.');
+  await expect(input(page, '비밀번호')).toBeFocused();
+  await input(page, '비밀번호').fill(me.password);
+  await page.keyboard.press('Enter');
+  await page.waitForURL('/play/chess');
+  expect(await whoAmI(page)).toBe(me.nick);
+});
+
+test('signs out, and no back press leads into the account screens again', async ({ page }) => {
+  await page.goto('/manifest.webmanifest'); // what was open before
+  await page.goto('/');
+  await openSignup(page);
+  await fillSignup(page, newcomer());
+  await button(page, '가입하기').click();
+  await page.waitForURL('/');
+  await button(page, '설정').click();
+  await button(page, '로그아웃').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '로그아웃' }).click();
+  await button(page, '게스트로 둘러보기').click();
+  await page.waitForURL('/');
+  expect(await whoAmI(page)).toBeUndefined();
+  await button(page, '홈').click();
+  await page.goBack();
+  await page.waitForURL('/manifest.webmanifest');
+});
+
+test('the sign-up form says what is wrong, in time and not before', async ({ page }) => {
+  await page.goto('/auth.html?auth=signup');
+  const nick = input(page, '닉네임 (랭킹에 공개돼요)');
+  const tooShort = '닉네임은 2~12자로 입력해 주세요.';
+  await nick.focus();
+  await nick.blur();
+  await expect(nick).toHaveAccessibleDescription('');
+  await nick.fill('가');
+  await expect(nick).toHaveAccessibleDescription(tooShort);
+  await nick.fill('');
+  await expect(nick).toHaveAccessibleDescription(tooShort);
+
+  const submit = button(page, '가입하기');
+  await fillSignup(page, newcomer());
+  await expect(submit).toBeEnabled();
+  await consent(page, '만 14세').uncheck();
+  await expect(consent(page, '모두')).not.toBeChecked();
+  await expect(submit).toBeDisabled();
+  await button(page, '이용약관').click(); // reading a document agrees to nothing and disagrees with nothing
+  await page.getByRole('dialog').getByRole('button', { name: '닫기' }).last().click();
+  await expect(consent(page, '이용약관')).toBeChecked();
+  await consent(page, '모두').check();
+
+  const ref = input(page, '친구 초대 코드 (선택)');
+  await ref.fill('abc-defo'); // no code has an O
+  await submit.click();
+  await expect(ref).toHaveAccessibleDescription(/초대 코드는 7자리예요/);
+  await ref.fill('abc-defg');
+  await submit.click();
+  await page.waitForURL('/');
+});
+
+test('an answer that comes after the player went back signs nobody in', async ({ page }) => {
+  let answer = () => {};
+  const pressedBack = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('/api/signup', async (route) => {
+    await pressedBack;
+    await route.continue();
+  });
+  await page.goto('/auth.html?auth=signup');
+  await fillSignup(page, newcomer());
+  await button(page, '가입하기').click();
+  await page.goBack();
+  await expect(button(page, '이메일로 시작하기')).toBeVisible();
+  const ended = page.waitForResponse('/api/logout');
+  answer();
+  await ended;
+  expect(await whoAmI(page)).toBeUndefined();
+  await expect(button(page, '이메일로 시작하기')).toBeVisible();
+});
+
+test('no link sends a player to another site after the sign-in', async ({ page, baseURL }) => {
+  for (const [next, target] of [
+    ['/play/chess?go=1#room=1234', '/play/chess?go=1#room=1234'],
+    ['/.//other.example/x', '//other.example/x'],
+    ['//other.example/x', '/'],
+    ['https://other.example/', '/'],
+    ['javascript:alert(1)', '/'],
+    ['/auth.html?auth=login', '/'],
+  ]) {
+    await page.goto(`/auth.html?auth=1&next=${encodeURIComponent(next)}`);
+    const left = page.waitForRequest((request) => request.isNavigationRequest());
+    await button(page, '게스트로 둘러보기').click();
+    expect((await left).url(), next).toBe(`${baseURL}${target.split('#')[0]}`);
+    await page.waitForLoadState();
+  }
+});
+
+test('in the app a guest signs up over the running game list, or goes back to it', async ({ page }) => {
+  await page.addInitScript('globalThis.MorasolShell = { native: true, plugins: {} }');
+  await page.goto('/');
+  await button(page, '게스트로 둘러보기').click();
+  await openSignup(page);
+  await expect(page.getByText('게스트 기록도 그대로 옮겨 드려요')).toBeVisible();
+  await page.keyboard.press('Escape'); // a back press
+  await expect(page.locator('#auth')).toBeHidden();
+  await openSignup(page);
+  await fillSignup(page, newcomer());
+  await button(page, '가입하기').click();
+  await expect(page.locator('#auth')).toBeHidden();
+  await expect(page.getByRole('status').filter({ hasText: '님, 가입' })).toBeVisible();
+});

@@ -1,0 +1,35 @@
+import { readFileSync } from 'node:fs';
+import { expect, test, vi } from 'vitest';
+import { LICENSES, PRIVACY, TERMS } from './legal.ts';
+
+interface Manifest {
+  readonly license?: string;
+  readonly dependencies?: Readonly<Record<string, string>>;
+}
+const lock: { packages: Record<string, Manifest> } = JSON.parse(readFileSync('package-lock.json', 'utf8'));
+const needs = (path: string): string[] => Object.keys(lock.packages[path].dependencies ?? {});
+const pathOf = (name: string) => Object.keys(lock.packages).find((path) => path.endsWith(`node_modules/${name}`)) ?? '';
+const withNeeds = (name: string): string[] => [name, ...needs(pathOf(name)).flatMap(withNeeds)];
+
+test.each(needs('').flatMap(withNeeds))('the notices name %s and its licence', (name) => {
+  const { license } = lock.packages[pathOf(name)];
+  expect(String(LICENSES)).toMatch(new RegExp(`<h3>${name}</h3>\\s*<p>[^<]*· ${license}`));
+});
+
+test('the documents follow the configuration', async () => {
+  expect(String(TERMS)).toContain('지금 이 버전에는 광고가 없어요.');
+  expect(String(PRIVACY)).toMatch(/문의 주소는 정식 출시 전에.*\s*<p>시행일: 2026년 10월 27일<\/p>\s*$/);
+
+  vi.resetModules();
+  vi.doMock('../base/config.ts', async (load) => ({
+    ...(await load<object>()),
+    WEB_ADS: { client: 'ca-pub-1' },
+    hasContact: true,
+  }));
+  const released = await import('./legal.ts');
+  for (const text of [released.TERMS, released.PRIVACY].map(String)) {
+    expect(text).toContain('광고는 Google AdSense(웹)에서 와요.');
+    expect(text).not.toContain('광고가 없어요.');
+    expect(text).toContain('help@morasol.example');
+  }
+});
