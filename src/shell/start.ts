@@ -1,3 +1,96 @@
-import { host } from '../base/dom.ts';
+import { Auth } from '../account/auth.ts';
+import { keepRef, refFromUrl } from '../account/referral.ts';
+import { Stats } from '../account/stats.ts';
+import { $$, host } from '../base/dom.ts';
+import { initNative, isWeb, onBack } from '../base/native.ts';
+import { playIdFromUrl } from '../base/route.ts';
+import { dailyToday } from '../games/daily-core.ts';
+import { byId, lowerOf } from '../games/index.ts';
+import { loadGame } from '../games/load.ts';
+import { initPWA, setUpdateGuard } from '../offline/pwa.ts';
+import { initUpdate } from '../offline/update.ts';
+import { initUpdateGate } from '../offline/update-gate.ts';
+import { playing, preloadPlay } from '../play/gate.ts';
+import { renderHome } from '../screens/home.ts';
+import { Presence } from '../social/presence.ts';
+import { audioReady, unlockAudio } from '../ui/audio.ts';
+import { sheet } from '../ui/sheet.ts';
+import { followAccount } from './account.ts';
+import { shellBack } from './back.ts';
+import { actOnAddress, followLinks } from './links.ts';
+import { followNews } from './news.ts';
+import { isAsking } from './notify.ts';
+import { buildTabs } from './tabs.ts';
 
-host('app').hidden = false;
+// The order is a contract: each step may lean on those before it.
+
+/** The sign-in document: no stored login is used there, no ad ever runs. */
+const AUTH_MODE =
+  isWeb && (location.pathname.endsWith('/auth.html') || Boolean(new URLSearchParams(location.search).get('auth')));
+
+const ref = refFromUrl(location.href);
+if (ref) keepRef(ref);
+
+buildTabs({
+  home: () => renderHome,
+  rank: () => import('../screens/rank.ts').then((screen) => screen.renderRank),
+  shop: () => import('../screens/shop.ts').then((screen) => screen.renderShop),
+  profile: () => import('../screens/profile.ts').then((screen) => screen.renderProfile),
+  settings: () => import('../screens/settings.ts').then((screen) => screen.renderSettings),
+});
+followAccount();
+followNews();
+followLinks();
+onBack(shellBack); // the first of the page, so every later handler is asked before it
+unlockOnInput();
+document.addEventListener('contextmenu', (e) => e.preventDefault());
+initNative();
+Stats.setLowerBetter((game, level) => lowerOf(byId(game), level));
+setUpdateGuard(() => !playing() && !sheet.isOpen() && !isAsking() && !host('dialog').checkVisibility());
+initPWA();
+Presence.start();
+initUpdateGate();
+initUpdate();
+fetchAhead();
+
+void stylesThere().then(async () => {
+  await Auth.restore({ autoGuest: isWeb && !AUTH_MODE, authScreen: AUTH_MODE });
+  if (!AUTH_MODE) actOnAddress();
+});
+
+/** Sound may only begin with a gesture. */
+function unlockOnInput(): void {
+  const inputs = ['pointerdown', 'touchend', 'click', 'keydown'];
+  const unlock = () => {
+    unlockAudio();
+    if (audioReady()) for (const input of inputs) removeEventListener(input, unlock, true);
+  };
+  for (const input of inputs) addEventListener(input, unlock, true);
+}
+
+/** The game that the address names is fetched at once, the play screen otherwise when the page has come to rest. */
+function fetchAhead(): void {
+  const named = playIdFromUrl();
+  const id = named === 'daily' ? dailyToday().game : named;
+  if (byId(id)) {
+    preloadPlay();
+    loadGame(id ?? '').catch(() => {});
+  }
+  const whenIdle = () =>
+    setTimeout(() => (globalThis.requestIdleCallback ?? setTimeout)(preloadPlay, { timeout: 4000 } as never), 1500);
+  if (document.readyState === 'complete') whenIdle();
+  else addEventListener('load', whenIdle, { once: true });
+}
+
+/** Settles when every style sheet has arrived or failed, at the latest after 8 seconds. */
+function stylesThere(): Promise<unknown> {
+  const sheets = $$<HTMLLinkElement>('link[data-css]').filter((link) => !(link.sheet && link.media !== 'print'));
+  const arrived = sheets.map(
+    (link) =>
+      new Promise((done) => {
+        link.addEventListener('load', done, { once: true });
+        link.addEventListener('error', done, { once: true });
+      }),
+  );
+  return Promise.race([Promise.all(arrived), new Promise((done) => setTimeout(done, 8000))]);
+}

@@ -1,0 +1,153 @@
+import { createHash } from 'node:crypto';
+import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { test as base, expect, type Page } from '@playwright/test';
+import { files } from '../server/files.ts';
+import type { OfflineList } from '../src/offline/versions.ts';
+
+/** A copy of the built client on a port of its own, so that a test can deploy to it and break it. */
+async function newSite() {
+  const folder = mkdtempSync(join(tmpdir(), 'morasol-site-'));
+  cpSync('dist', folder, { recursive: true });
+  const read = (path: string) => readFileSync(join(folder, path), 'utf8');
+  const write = (path: string, text: string) => writeFileSync(join(folder, path), text);
+  const page = read('index.html');
+  const { files: built }: OfflineList = JSON.parse(read('offline.json'));
+  const serve = files(folder);
+  const site = {
+    url: '',
+    listed: built.map((file) => file.path),
+    /** What the worker's installs asked for. */
+    fetched: [] as string[],
+    /** Stands between such a request and its answer; true refuses it. */
+    gate: async (_path: string): Promise<boolean> => false,
+    /** Publishes a version whose page carries this mark. */
+    deploy(mark: string): void {
+      const list: OfflineList = JSON.parse(read('offline.json'));
+      const marked = page.replace('<html', `<html data-mark="${mark}"`);
+      const hash = createHash('sha256').update(marked).digest('hex');
+      const version = hash.slice(0, 12);
+      write('index.html', marked);
+      write('sw.js', read('sw.js').replaceAll(list.version, version));
+      const changed = list.files.map((file) => (file.path === 'index.html' ? { ...file, hash } : file));
+      write('offline.json', JSON.stringify({ ...list, version, files: changed }));
+    },
+    close(): void {
+      server.close();
+      server.closeAllConnections();
+      rmSync(folder, { recursive: true });
+    },
+  };
+  const server = createServer(async (req, res) => {
+    const url = new URL(req.url ?? '/', 'http://localhost');
+    if (url.searchParams.has('v')) {
+      site.fetched.push(url.pathname);
+      if (await site.gate(url.pathname)) return res.writeHead(503).end();
+    }
+    serve(req, res, url);
+  });
+  await new Promise<void>((done) => server.listen(0, done));
+  site.url = `http://localhost:${(server.address() as AddressInfo).port}/?sw`;
+  return site;
+}
+const test = base.extend<{ site: Awaited<ReturnType<typeof newSite>> }>({
+  // biome-ignore lint/correctness/noEmptyPattern: the runner reads the fixtures' names from here
+  site: async ({}, use) => {
+    const site = await newSite();
+    await use(site);
+    site.close();
+  },
+});
+
+const isInstalled = (page: Page) => page.waitForFunction(() => navigator.serviceWorker.controller !== null);
+const isWaiting = (page: Page) =>
+  expect
+    .poll(() => page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.waiting?.state))
+    .toBe('installed');
+/** What a browser does by itself from time to time. */
+const lookForUpdate = (page: Page) =>
+  page.evaluate(() => void navigator.serviceWorker.getRegistration().then((found) => found?.update()));
+const mark = (page: Page) => page.locator('html').getAttribute('data-mark');
+
+test('the app opens without a network, at a game address too', async ({ page, context }) => {
+  await page.goto('/?sw');
+  await isInstalled(page);
+  await context.setOffline(true);
+  for (const path of ['/', '/play/chess']) {
+    await page.goto(path);
+    await expect(page.locator('#app')).toBeVisible();
+  }
+});
+
+test('a window keeps its version until it is loaded anew', async ({ page, context, site }) => {
+  await page.goto(site.url);
+  await isInstalled(page);
+  site.fetched = [];
+  site.deploy('b');
+  await lookForUpdate(page);
+  await isWaiting(page);
+  expect(site.fetched).toEqual(['/offline.json', '/index.html']);
+
+  const second = await context.newPage();
+  await second.goto(site.url);
+  await expect.poll(() => mark(second)).toBe('b');
+  expect(await mark(page)).toBeNull();
+  expect(await page.evaluate(async () => (await fetch('/index.html')).text())).not.toContain('data-mark');
+
+  await page.reload();
+  expect(await mark(page)).toBe('b');
+  const versions = () => page.evaluate(async () => (await caches.keys()).filter((name) => name.startsWith('qm-app-')));
+  await expect.poll(async () => (await versions()).length).toBe(1);
+});
+
+test('a version that installs while another is switched on keeps its files', async ({ page, context, site }) => {
+  await page.goto(site.url);
+  await isInstalled(page);
+  site.deploy('b');
+  await lookForUpdate(page);
+  await isWaiting(page);
+
+  let goOn = () => {};
+  const held = new Promise<boolean>((done) => {
+    goOn = () => done(false);
+  });
+  site.gate = async (path) => path === '/index.html' && held;
+  site.deploy('c');
+  site.fetched = [];
+  await lookForUpdate(page);
+  await expect.poll(() => site.fetched).toContain('/index.html');
+  const second = await context.newPage();
+  await second.goto(site.url);
+  await expect.poll(() => mark(second)).toBe('b');
+  goOn();
+  await isWaiting(second);
+
+  const third = await context.newPage();
+  await third.goto(site.url);
+  await expect.poll(() => mark(third)).toBe('c');
+  await context.setOffline(true);
+  const missing = await third.evaluate(async (paths) => {
+    const found = await Promise.all(paths.map((path) => fetch(`/${path}`).catch(() => null)));
+    return paths.filter((_, i) => !found[i]?.ok);
+  }, site.listed);
+  expect(missing).toEqual([]);
+});
+
+test('an install that failed goes on where it stopped', async ({ page, site }) => {
+  const last = '/manifest.webmanifest';
+  site.gate = async (path) => path === last;
+  await page.goto(site.url);
+  await expect.poll(() => site.fetched).toContain(last);
+  await expect
+    .poll(() => page.evaluate(async () => Boolean(await navigator.serviceWorker.getRegistration())))
+    .toBe(false);
+
+  site.gate = async () => false;
+  site.fetched = [];
+  await page.reload();
+  await isInstalled(page);
+  expect(site.fetched).toEqual(['/offline.json', last]);
+});

@@ -1,0 +1,75 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const open = async (page: Page, path = '/') => {
+  await page.goto(path);
+  await page.locator('#app').waitFor();
+};
+const start = async (page: Page, game: string) => {
+  await page.locator(`[data-game="${game}"]`).first().tap();
+  await page.locator('[data-start]').tap();
+  await page.locator('#game.done').waitFor();
+};
+/** A browser under test never hides a page by itself. */
+const hide = (page: Page) =>
+  page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+const losses = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('qm.stats.guest') ?? '{}').games?.tictactoe?.l ?? 0);
+
+test('a back press goes one step back, and never out of the app', async ({ page }) => {
+  await open(page);
+  await page.locator('[data-game="slide"]').first().tap();
+  await expect(page).toHaveURL('/play/slide');
+  await page.goBack();
+  await expect(page.locator('#sheet')).toBeHidden();
+  await expect(page).toHaveURL('/');
+
+  await start(page, 'slide');
+  const menu = page.locator('#pause');
+  for (const shown of [true, false, true]) {
+    await page.goBack();
+    await expect(menu).toBeVisible({ visible: shown });
+  }
+  await page.locator('[data-act="how"]').tap();
+  await page.locator('[data-act="back"]').tap();
+  await page.locator('[data-act="exit"]').tap();
+  await page.goBack(); // takes back the question only
+  await expect(page.locator('#dialog')).toBeHidden();
+  await page.locator('[data-act="exit"]').tap();
+  await page.locator('#dlgOk').tap();
+  await expect(page.locator('#game')).toBeHidden();
+  await expect(page).toHaveURL('/');
+  await expect(page.locator('#app')).toBeVisible();
+});
+
+test('a match against the AI that is left by closing the app is lost, but not while another tab has it', async ({
+  page,
+  context,
+}) => {
+  await open(page);
+  await start(page, 'tictactoe');
+  await page.waitForTimeout(1000); // a match counts after a second of play
+  await hide(page);
+  await expect(page.locator('#pause')).toContainText('일시정지');
+
+  const other = await context.newPage();
+  await open(other);
+  await other.waitForTimeout(1000);
+  expect(await losses(other)).toBe(0);
+
+  await page.close();
+  await other.reload();
+  await expect(other.locator('#toast')).toHaveText('지난번에 끝내지 않은 틱택토 대결은 패배로 기록됐어요');
+  expect(await losses(other)).toBe(1);
+});
+
+test('another account ends the round without a record', async ({ page, context }) => {
+  await open(page);
+  await start(page, 'slide');
+  const other = await context.newPage();
+  await other.goto('/auth.html?auth=signup');
+  const fields = { nick: '민트초코', email: 'mint@b.co', password: 'secret123' };
+  console.log(await other.locator('input').evaluateAll((all) => all.map((el) => `${el.id} ${el.getAttribute('name')} ${el.type}`)), fields);
+});

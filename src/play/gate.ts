@@ -1,0 +1,69 @@
+import { Auth } from '../account/auth.ts';
+import type { ChallengeLink, RoomLink } from '../base/route.ts';
+import { storage } from '../base/store.ts';
+import type { DailyInfo } from '../games/daily-core.ts';
+import { toast } from '../ui/toast.ts';
+
+// The only road into the play screen, which is fetched when a game is first opened.
+
+export interface OpenOptions {
+  /** Press start at once. */
+  readonly auto?: boolean;
+  readonly challenge?: ChallengeLink;
+  readonly daily?: DailyInfo;
+}
+type Screen = typeof import('./play.ts');
+
+let screen: Screen | null = null;
+let loading: Promise<Screen> | null = null;
+let onExit = () => {};
+/** Goes up with every request and every abort: whoever waits with an older number has been overtaken. */
+let gen = 0;
+
+function load(): Promise<Screen> {
+  loading ??= import('./play.ts').then(
+    (loaded) => {
+      loaded.setOnExit(() => onExit());
+      screen = loaded;
+      return loaded;
+    },
+    (error) => {
+      loading = null;
+      throw error;
+    },
+  );
+  return loading;
+}
+
+async function request(open: (screen: Screen) => void): Promise<void> {
+  const mine = ++gen;
+  const uid = Auth.user?.id;
+  try {
+    const loaded = await load();
+    if (mine === gen && uid === Auth.user?.id) open(loaded);
+  } catch (error) {
+    console.error(error);
+    if (mine === gen) toast('게임을 불러오지 못했어요. 인터넷 연결을 확인해 주세요', 2600);
+  }
+}
+
+export const openGame = (id: string, opts: OpenOptions = {}): Promise<void> => request((s) => s.openGame(id, opts));
+export const openDaily = (): Promise<void> => request((s) => s.openDaily());
+export const openRoomLink = (link: RoomLink): Promise<void> => request((s) => s.openRoomLink(link));
+export const preloadPlay = (): void => void load().catch(() => {});
+export const playing = (): boolean => screen?.playing() ?? false;
+export function abortPlay(): void {
+  gen++;
+  screen?.abortPlay();
+}
+/** Runs every time the game layer closes. */
+export function setOnExit(fn: () => void): void {
+  onExit = fn;
+}
+/** An AI match that an earlier run of the app left open counts as lost. */
+export function settleAbandoned(): void {
+  if (!Auth.user || !storage.read(`qm.live.${Auth.user.id}`, null)) return;
+  load()
+    .then((s) => s.settleAbandoned())
+    .catch(() => {});
+}

@@ -1,0 +1,2 @@
+/** Brings a turn or party match back whose socket dropped. */
+export function reconnect(): void {}

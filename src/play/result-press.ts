@@ -1,0 +1,85 @@
+import { host, pressed } from '../base/dom.ts';
+import { emit } from '../base/events.ts';
+import { E } from '../engine/e.ts';
+import type { GameDef } from '../engine/game.ts';
+import { InputDev } from '../engine/inputdev.ts';
+import { hasLevels, isVersus } from '../games/index.ts';
+import { Net } from '../net/net.ts';
+import { Presence } from '../social/presence.ts';
+import { sfx } from '../ui/audio.ts';
+import { gameOpts } from './choices.ts';
+import { openDaily, shareDaily } from './daily.ts';
+import { openMatching } from './matching.ts';
+import { openParty } from './party.ts';
+import { startPartyNext } from './party-next.ts';
+import { goRank } from './pieces.ts';
+import { rankedMatch } from './record-road.ts';
+import { begin, exit } from './round.ts';
+import { syncRematch } from './router.ts';
+import { above, state } from './state.ts';
+
+/** The layer has closed so far that the next one may open. */
+const CLOSED = 450;
+
+/** What the buttons of all result panels do, by their `data-r`. */
+const ACTS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> = {
+  dshare: () => void shareDaily(),
+
+  again(g) {
+    const ai = rankedMatch()?.ai;
+    if (ai) {
+      exit();
+      openMatching(g, { ai, opt: gameOpts(g) });
+      return;
+    }
+    Presence.ev('again', g.id);
+    begin();
+  },
+  home: () => exit(),
+  next(_, id) {
+    exit();
+    setTimeout(() => above.openGame(id, { auto: true }), CLOSED);
+  },
+  daily() {
+    exit();
+    setTimeout(openDaily, CLOSED);
+  },
+  rank(g) {
+    const level = hasLevels(g) ? E.level : undefined;
+    exit();
+    goRank(g.id, level, isVersus(g) ? undefined : InputDev.now());
+  },
+  signup() {
+    exit();
+    emit('qm:signup');
+  },
+
+  rematch() {
+    const { rm } = state;
+    if (rm.sent || rm.gone) return;
+    rm.sent = true;
+    Net.send({ t: 'rematch' });
+    syncRematch();
+  },
+  requeue(g) {
+    exit();
+    openMatching(g, { quick: true, ...state.onMode });
+  },
+  'party-room'(g) {
+    if (startPartyNext()) return;
+    exit({ keepNet: true });
+    openParty(g, { back: true });
+  },
+  'party-leave'() {
+    Net.send({ t: 'pleave' });
+    exit();
+  },
+};
+
+host('result').addEventListener('click', (e) => {
+  const press = pressed(e, 'data-r');
+  const act = press && ACTS[press.value];
+  if (!act || !state.game || E.state !== 'over') return;
+  sfx.ui();
+  act(state.game, press.el.dataset.id ?? '');
+});

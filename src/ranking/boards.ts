@@ -1,0 +1,124 @@
+import { Auth } from '../account/auth.ts';
+import type { BoardLevel, Cosmetics, Dev, GardenLayout } from '../base/terms.ts';
+import { fmtPct, fmtScore } from '../base/util.ts';
+import type { GameData } from '../engine/data.ts';
+import { deviceDev } from '../engine/inputdev.ts';
+import { byId, defLevel, hasLevels, isVersus, unitOf } from '../games/index.ts';
+import { Api } from '../net/api.ts';
+import type { BoardEntry, BoardReply, Place, RankMeta, Reply, Week } from '../net/routes.ts';
+import { cleanFacilities, myFacilities } from '../wallet/look.ts';
+import { Wallet } from '../wallet/wallet.ts';
+
+// What the server says of places and players.
+
+/** Games at one level that a player needs in a week to be listed. */
+export const VERSUS_MIN = 10;
+
+/** The board that a round at this level counts for. */
+export function boardLv(gameId: string, level?: BoardLevel | null): BoardLevel {
+  const g = byId(gameId);
+  if (level !== 'online' && !(g && hasLevels(g))) return '-';
+  return level ?? (g ? defLevel(g) : '-');
+}
+
+/** The value of a board's row. */
+export const fmtRankValue = (g: GameData, { v }: Pick<BoardEntry, 'v'>, level?: BoardLevel | null): string =>
+  isVersus(g) ? fmtPct(v) : fmtScore(v, unitOf(g, level));
+
+export const memberId = (): string | undefined => (Auth.user?.guest ? undefined : Auth.user?.id);
+
+/** In place of a board that could not be had. */
+export interface NoBoard {
+  readonly top: readonly [];
+  readonly total: 0;
+  readonly me: null;
+  readonly offline: true;
+  readonly error: string;
+}
+const noBoard = (error: string): NoBoard => ({ top: [], total: 0, me: null, offline: true, error });
+
+export async function board(
+  gameId: string,
+  limit = 100,
+  level?: BoardLevel | null,
+  week: Week = 'cur',
+  dev: Dev = deviceDev(),
+): Promise<BoardReply | NoBoard> {
+  try {
+    return (await Api.get('/board', { game: gameId, lv: boardLv(gameId, level), week, limit, dev })) ?? noBoard('');
+  } catch (error) {
+    return noBoard(error instanceof Error ? error.message : '');
+  }
+}
+
+// ── the player's own places ──────────────────────────────────────────────────────────────────────────────────────────
+
+/** A player's place on this week's board of a level. */
+export interface LevelPlace extends Place {
+  readonly lv: BoardLevel;
+}
+
+/** The member's place in a game; without a level, the best over all but the online board. */
+export async function mine(gameId: string, level?: BoardLevel): Promise<LevelPlace> {
+  const places = (await ownRanks())[gameId] ?? {};
+  const lv = boardLv(gameId, level);
+  if (level || lv === '-') return { rank: null, total: 0, ...places[lv], lv };
+  const [best] = (Object.entries(places) as [BoardLevel, Place][])
+    .flatMap(([at, { rank, total }]) => (at === 'online' || rank === null ? [] : [{ rank, total, lv: at }]))
+    .sort((a, b) => a.rank - b.rank);
+  return best ?? { rank: null, total: 0, lv };
+}
+
+type Ranks = Reply<'GET /mine'>['ranks'];
+const FRESH = 20_000;
+let own: { readonly uid: string; readonly at: number; readonly ranks: Promise<Ranks> } | undefined;
+/** A new record may have changed them. */
+export function forgetOwnRanks(): void {
+  own = undefined;
+}
+
+/** One request answers for all games; a failed one is forgotten, so that the next caller asks again. */
+function ownRanks(): Promise<Ranks> {
+  const uid = memberId();
+  if (!uid) return Promise.resolve({});
+  if (own?.uid === uid && Date.now() - own.at < FRESH) return own.ranks;
+  const ranks = Api.get('/mine', { dev: deviceDev() }).then(
+    (reply) => reply?.ranks ?? {},
+    () => {
+      if (own?.ranks === ranks) own = undefined;
+      return {};
+    },
+  );
+  own = { uid, at: Date.now(), ranks };
+  return ranks;
+}
+
+// ── rules and players ────────────────────────────────────────────────────────────────────────────────────────────────
+
+/** The last known rules, which may be those of a week that is over. */
+export let knownMeta: RankMeta | null = null;
+/** The rules of the current week; the last known ones while the server cannot be asked. */
+export async function rankMeta(): Promise<RankMeta | null> {
+  if (knownMeta && Date.now() < knownMeta.ends) return knownMeta;
+  knownMeta = (await Api.get('/meta', {}, { auth: false }).catch(() => null)) ?? knownMeta;
+  return knownMeta;
+}
+
+/** What others may see of a player. */
+export interface Visit {
+  readonly cos: Cosmetics;
+  /** Null: hidden, or out of reach. */
+  readonly garden: GardenLayout | null;
+  readonly fac: readonly string[];
+  readonly hidden?: boolean;
+  readonly offline?: boolean;
+}
+
+export async function visitOf(uid: string): Promise<Visit> {
+  if (uid === Auth.user?.id) return { cos: Wallet.equipOf(uid), garden: Wallet.garden(), fac: myFacilities() };
+  const found = await Api.get('/user', { id: uid }, { auth: false }).catch(() => null);
+  if (!found) return { cos: {}, garden: null, fac: [], offline: true };
+  const { cos = {}, garden = { n: 0, tiles: {} }, hidden } = found;
+  if (hidden) return { cos, garden: null, fac: [], hidden };
+  return { cos, garden, fac: cleanFacilities(found.fac), hidden };
+}

@@ -1,0 +1,132 @@
+import { Auth } from '../account/auth.ts';
+import { SITE, shareLink } from '../base/share.ts';
+import { fields, storage } from '../base/store.ts';
+import type { Dev } from '../base/terms.ts';
+import { fmtNum } from '../base/util.ts';
+import { DEV_NAME } from '../engine/inputdev.ts';
+import { type DailyInfo, dailyToday, msToNext, streakOf, topPct } from '../games/daily-core.ts';
+import { byId } from '../games/index.ts';
+import { Api, deviceId } from '../net/api.ts';
+import type { DailyView, PointsGot, Reply } from '../net/routes.ts';
+
+/** This device's first play of a day, whoever was signed in. */
+export interface MyDaily {
+  readonly game: string;
+  readonly score: number;
+  readonly dv: Dev;
+  readonly at: number;
+  /** Known once the server has answered. */
+  readonly rank?: number;
+  readonly total?: number;
+}
+export type DailySubmit =
+  | { readonly ok: true; readonly dup: true; readonly entry: MyDaily }
+  | {
+      readonly ok: true;
+      readonly dup?: undefined;
+      readonly view: Reply<'POST /daily'> | null;
+      readonly entry: MyDaily;
+      readonly pts?: PointsGot;
+    }
+  | { readonly ok: false; readonly entry: MyDaily; readonly msg: string };
+
+const KEY = 'qm.daily';
+const DAYS_KEPT = 60;
+const TIME_LIMIT = 6000;
+const DAILY_URL = `${SITE}/play/daily`;
+const EMOJI = new Map([
+  ['apple10', '🍎'],
+  ['watermelon', '🍉'],
+]);
+
+const entries = () => fields(storage.read(KEY, null)) as Readonly<Record<string, MyDaily>>;
+
+function keep(date: string, entry: MyDaily): void {
+  const all = Object.entries({ ...entries(), [date]: entry }).sort(([a], [b]) => (a < b ? -1 : 1));
+  storage.write(KEY, Object.fromEntries(all.slice(-DAYS_KEPT)));
+}
+
+const mine = (date = dailyToday().date): MyDaily | undefined => entries()[date];
+const streak = (): number => streakOf(Object.keys(entries()), dailyToday().date);
+
+/** The day's challenge: one board for everybody, and the first play counts. */
+export const Daily = {
+  today: dailyToday,
+  mine,
+  /** Days in a row on this device. */
+  streak,
+  msToNext,
+
+  /** The entry is kept first: without a connection it is still the day's first play. It is not sent again. */
+  async submit({ date, game }: DailyInfo, score: number, dur: number, dv: Dev = 't'): Promise<DailySubmit> {
+    const played = mine(date);
+    if (played) return { ok: true, dup: true, entry: played };
+    const entry: MyDaily = { game, score, dv, at: Date.now() };
+    keep(date, entry);
+    try {
+      const sent = { date, game, score, dur: Math.max(3, Math.round(dur || 0)), dev: deviceId(), dv };
+      const uid = Auth.user?.id;
+      const view = await Api.post('/daily', sent, { timeout: TIME_LIMIT });
+      Auth.setPoints(view?.pts?.bal, uid);
+      return { ok: true, view, entry: confirmed(date, view) ?? entry, pts: view?.pts };
+    } catch (error) {
+      return { ok: false, entry, msg: error instanceof Error ? error.message : '' };
+    }
+  },
+
+  /** The day's list of one input class, with the place that a score would have. Null when it could not be had. */
+  view: (date = dailyToday().date, score?: number | null, dv: Dev = 't'): Promise<DailyView | null> =>
+    Api.get(
+      '/daily',
+      { date, dv, score: score == null ? undefined : Math.round(score) },
+      { timeout: TIME_LIMIT },
+    ).catch(() => null),
+
+  /** Tells how it went, and nothing about the board. */
+  shareText({ no, game }: DailyInfo, entry: MyDaily, days = streak()): string {
+    const { score = 0, rank, total = 0, dv } = entry;
+    const top = rank ? topPct(rank, total) : 0;
+    const place = rank && ` · ${DEV_NAME[dv]} ${total}명 중 ${rank}위${total ? ` (상위 ${top}%)` : ''}`;
+    return [
+      `모라솔 오늘의 한판 #${no} ${EMOJI.get(game) ?? '🎮'}`,
+      `${byId(game)?.name ?? game} ${fmtNum(score)}점${place ?? ''}`,
+      rank && total >= 5 && bar(top),
+      days > 1 && `🔥 ${days}일 연속`,
+      '누구나 똑같은 판 · 나도 도전 👉',
+    ]
+      .filter(Boolean)
+      .join('\n');
+  },
+
+  async share(info: DailyInfo, entry: MyDaily): Promise<'ok' | 'copied' | 'cancel' | 'fail'> {
+    const link = {
+      title: `모라솔 오늘의 한판 #${info.no}`,
+      text: Daily.shareText(info, entry),
+      url: `${DAILY_URL}?from=share`,
+    };
+    const shared = await shareLink(link);
+    if (shared !== 'fail') return shared;
+    try {
+      await navigator.clipboard.writeText(`${link.text}\n${link.url}`);
+      return 'copied';
+    } catch {
+      return 'fail';
+    }
+  },
+};
+
+/** Lays the server's word over the day's entry, if that still stands. */
+function confirmed(date: string, view: Reply<'POST /daily'> | null): MyDaily | undefined {
+  const entry = mine(date);
+  if (!entry || !view?.me) return entry;
+  const { score, rank } = view.me;
+  const told = { ...entry, score, rank, total: view.total, dv: view.dv ?? entry.dv };
+  keep(date, told);
+  return told;
+}
+
+/** Ten squares, the greener the higher the place. */
+function bar(top: number): string {
+  const green = Math.min(10, Math.max(1, Math.round((100 - top) / 10) + 1));
+  return '🟩'.repeat(green) + '⬜'.repeat(10 - green);
+}

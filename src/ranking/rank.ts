@@ -1,0 +1,53 @@
+import { emit } from '../base/events.ts';
+import { storage } from '../base/store.ts';
+import type { Level } from '../base/terms.ts';
+import { board, boardLv, knownMeta, memberId, mine, rankMeta } from './boards.ts';
+import { logKey, type OutboxLog, readLog, readQueue } from './outbox.ts';
+import { flush, submit } from './submit.ts';
+import { Ticket } from './ticket.ts';
+
+export { topPct } from '../games/daily-core.ts';
+export {
+  boardLv,
+  fmtRankValue,
+  type LevelPlace,
+  type NoBoard,
+  rankMeta,
+  VERSUS_MIN,
+  type Visit,
+  visitOf,
+} from './boards.ts';
+export { OUTBOX_DAYS, OUTBOX_MAX } from './outbox.ts';
+export type { Submitted } from './submit.ts';
+
+interface Pending extends OutboxLog {
+  /** Records that are still to be sent. */
+  readonly n: number;
+}
+
+/** Everything that is ranked passes through here. */
+export const Rank = {
+  flush,
+  /** At the start of a round that will be recorded. */
+  startTicket(gameId: string, level?: Level): void {
+    Ticket.start(memberId(), gameId, boardLv(gameId, level), { onNone: warn });
+    void rankMeta();
+  },
+
+  pending: (uid = memberId()): Pending =>
+    uid ? { ...readLog(uid), n: readQueue(uid).length } : { n: 0, dropped: 0, expired: 0, rejected: [] },
+
+  clearOutLog(uid = memberId()): void {
+    if (uid) storage.remove(logKey(uid));
+    emit('qm:outbox');
+  },
+
+  submit,
+  board,
+  mine,
+};
+
+function warn(): void {
+  if (!knownMeta || Date.now() < knownMeta.ticketFrom) return;
+  emit('qm:toast', '인터넷에 연결되지 않아 이번 판은 랭킹 · 포인트에 반영되지 않아요 (내 기록에는 남아요)');
+}

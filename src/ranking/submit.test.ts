@@ -1,0 +1,298 @@
+// @vitest-environment happy-dom
+// @vitest-environment-options { "url": "https://morasol.test/" }
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { answers, device, fakeService, LIME, MINT, open, refusal, signIn, toasts } from '../account/testing.ts';
+
+fakeService();
+
+type Body = Record<string, unknown>;
+/** Counts like the real one: a number once, and only with an unused ticket. */
+let server: { tickets: string[]; counted: Body[]; arrived: Body[] };
+/** What happens to the next records on their way; they arrive when nothing is left. */
+let ways: ('offline' | 'lost reply' | object)[];
+/** Milliseconds until a ticket is there. */
+let ticketTakes: number;
+
+const offline = () => {
+  throw new TypeError('no network');
+};
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: Date.parse('2026-11-02T12:00+09:00') });
+  server = { tickets: [], counted: [], arrived: [] };
+  ways = [];
+  ticketTakes = 100;
+  answers['POST /play/start'] = async () => {
+    await wait0(ticketTakes);
+    server.tickets.push(`tk${server.tickets.length + 1}`);
+    return { tk: server.tickets.at(-1) };
+  };
+  answers['POST /record'] = ({ body }) => {
+    const way = ways.shift();
+    if (way === 'offline') return offline();
+    if (way && way !== 'lost reply') return way;
+    server.arrived.push(body);
+    if (!server.counted.some(({ rid }) => rid === body.rid)) server.counted.push(body);
+    return way ? offline() : { after: { rank: 1, total: server.counted.length }, pts: { got: 1, bal: 7 } };
+  };
+});
+afterEach(() => vi.useRealTimers());
+const wait0 = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+/** A page of its own, as another tab would be. */
+async function openTab(user = MINT) {
+  const app = await open('elsewhere');
+  await signIn(app, user, { token: user.id });
+  const [{ Rank }, outbox, { Ticket }] = await Promise.all([
+    import('./rank.ts'),
+    import('./outbox.ts'),
+    import('./ticket.ts'),
+  ]);
+  await wait(0);
+  return { app, Rank, Ticket, ...outbox };
+}
+const round = (score = 100) => ({ outcome: null, score, duration: 30 });
+const queue = (uid = MINT.id): Body[] => JSON.parse(device.kept.get(`qm.outbox.${uid}`) ?? '[]');
+const refused = (status: number, error = 'bad') => refusal(status, { error, m: '안 돼요' });
+
+describe('a finished round', () => {
+  test('is kept before anything is sent, and leaves the device when it was counted', async () => {
+    const { Rank, app } = await openTab();
+    ticketTakes = 2000;
+    Rank.startTicket('snake', 'hard');
+    const sent = Rank.submit('snake', round(), 'hard');
+    expect(queue()).toMatchObject([{ game: 'snake', lv: 'hard', score: 100, dur: 30, tkWait: Date.now() }]);
+    await wait(1000);
+    expect(server.arrived).toEqual([]);
+    await wait(1000);
+    expect(await sent).toMatchObject({ after: { rank: 1 } });
+    expect(server.counted).toMatchObject([{ tk: 'tk1', tkv: 1, rid: expect.stringMatching(/^[\w-]{16}$/) }]);
+    expect([queue(), app.user?.points]).toEqual([[], 7]);
+  });
+
+  test('has its own ticket, also when the next one begins in the same breath', async () => {
+    const { Rank } = await openTab();
+    const duel = { outcome: 'loss', score: null, duration: 9 } as const;
+    Rank.startTicket('airhockey', 'easy');
+    await wait(200);
+    void Rank.submit('airhockey', duel, 'easy');
+    Rank.startTicket('airhockey', 'easy');
+    await wait(3000);
+    void Rank.submit('airhockey', duel, 'easy');
+    await wait(0);
+    expect(server.counted.map(({ tk }) => tk)).toEqual(['tk1', 'tk2']);
+  });
+
+  test('goes without a ticket that takes longer than four seconds, and the next round does not get it', async () => {
+    const { Rank } = await openTab();
+    ticketTakes = 5000;
+    Rank.startTicket('snake', 'easy');
+    const sent = Rank.submit('snake', round(), 'easy');
+    await wait(3999);
+    expect(server.arrived).toEqual([]);
+    await wait(1);
+    await sent;
+    void Rank.submit('snake', round(), 'easy');
+    await wait(5000);
+    expect(server.counted.map(({ tk }) => tk)).toEqual([undefined, undefined]);
+  });
+
+  test('without a score is nothing to rank, and a guest sends nothing', async () => {
+    const { Rank, app } = await openTab();
+    expect(await Rank.submit('snake', { ...round(), score: null }, 'easy')).toEqual({ skip: true });
+    app.guest();
+    expect(await Rank.submit('snake', round(), 'easy')).toBeNull();
+    expect([queue(), queue('guest'), server.arrived]).toEqual([[], [], []]);
+  });
+
+  test.each([
+    ['no network', 'offline', 1, null],
+    ['a reply that got lost', 'lost reply', 1, null],
+    ['a broken server', refused(500), 1, null],
+    ['a dead login', refused(401), 1, null],
+    ['another record just before', refused(429, 'slow'), 1, null],
+    ['a café that wants a password', refusal(403, { html: 'Welcome!' }), 1, null],
+    ['a refusal', refused(400), 0, { rejected: true, msg: '안 돼요' }],
+    ['any other refusal', refused(404), 0, { rejected: true, msg: '안 돼요' }],
+  ])('that meets %s is lost only when the server says so', async (_, way, left, told) => {
+    const { Rank } = await openTab();
+    ways = [way];
+    expect(await Rank.submit('snake', round(), 'easy')).toEqual(told);
+    expect(queue()).toHaveLength(left);
+  });
+
+  test('tells when the device could not keep what could not be sent', async () => {
+    const { Rank } = await openTab();
+    device.full = /outbox/;
+    ways = ['offline'];
+    expect(await Rank.submit('snake', round(), 'easy')).toMatchObject({ rejected: true });
+    ways = ['offline'];
+    const sent = Rank.submit('snake', round(), 'easy');
+    device.full = /^$/; // in time
+    expect([await sent, queue().length]).toEqual([null, 1]);
+  });
+
+  test('is warned of at its start when it cannot count', async () => {
+    const { Rank } = await openTab();
+    answers['GET /meta'] = offline;
+    answers['POST /play/start'] = offline;
+    Rank.startTicket('snake', 'easy');
+    await wait(10);
+    expect(toasts).toEqual([]); // nobody has told yet that tickets are needed
+    answers['GET /meta'] = () => ({ ends: Date.now() + 1e9, ticketFrom: 0 });
+    Rank.startTicket('snake', 'easy');
+    await wait(10);
+    expect(toasts).toEqual([expect.stringContaining('이번 판은 랭킹 · 포인트에 반영되지 않아요')]);
+  });
+});
+
+describe('what is queued', () => {
+  const old = (change: Body = {}) => ({
+    ...{ game: 'snake', lv: 'easy', score: 1, dur: 9, at: Date.now(), tkv: 1, dev: 't' },
+    ...{ rid: `old-${Math.random()}`.slice(0, 16), ...change },
+  });
+  const put = (...records: Body[]) => device.kept.set(`qm.outbox.${MINT.id}`, JSON.stringify(records));
+
+  test('arrives when the network is back, and counts once though the first reply was lost', async () => {
+    const { Rank } = await openTab();
+    ways = ['lost reply', 'offline'];
+    await Rank.submit('snake', round(), 'easy');
+    await Rank.flush();
+    expect(queue()).toHaveLength(1);
+    window.dispatchEvent(new Event('online'));
+    await wait(10);
+    expect([queue().length, server.arrived.length, server.counted.length]).toEqual([0, 2, 1]);
+  });
+
+  test('goes out in order, one by one, and what waits for its ticket comes later', async () => {
+    const { Rank } = await openTab();
+    put(old({ score: 1, tkWait: Date.now() - 3000 }), old({ score: 2 }), old({ score: 3 }));
+    ways = [{}, refused(429, 'slow')];
+    void Rank.flush();
+    void Rank.flush();
+    await wait(0);
+    expect(queue().map(({ score }) => score)).toEqual([1, 3]);
+    await wait(2600 + 2699);
+    expect(queue()).toHaveLength(2);
+    await wait(1);
+    expect(queue().map(({ score }) => score)).toEqual([1]);
+    await wait(2600 + 3000);
+    expect(queue()).toEqual([]);
+  });
+
+  test('is counted as lost when it is too old, and told as refused when it was', async () => {
+    const { Rank } = await openTab();
+    const week = 7 * 86_400_000;
+    put(old({ at: Date.now() - week }), old({ at: undefined }), old(), old({ at: Date.now() - week + 9000 }));
+    ways = [refusal(400, { error: 'bad', m: '아'.repeat(99) })];
+    void Rank.flush();
+    await wait(6000);
+    expect(server.counted).toHaveLength(1);
+    expect(Rank.pending()).toMatchObject({
+      ...{ n: 0, dropped: 0, expired: 2 },
+      rejected: [{ game: 'snake', lv: 'easy', msg: '아'.repeat(80) }],
+    });
+    Rank.clearOutLog();
+    expect(Rank.pending().rejected).toEqual([]);
+  });
+
+  test('without a number gets one that lasts', async () => {
+    const { Rank } = await openTab();
+    put(old({ rid: undefined }));
+    device.full = /outbox/;
+    await Rank.flush();
+    expect(server.arrived).toEqual([]);
+    device.full = /^$/;
+    ways = ['lost reply'];
+    await Rank.flush();
+    void Rank.flush();
+    await wait(10);
+    expect([server.arrived.length, server.counted.length]).toEqual([2, 1]);
+  });
+
+  test('waits for its own account', async () => {
+    const { Rank, app } = await openTab();
+    put(old(), old());
+    void Rank.flush();
+    await signIn(app, LIME, { token: 'lime' });
+    await wait(10_000);
+    expect(queue()).toHaveLength(1);
+    await signIn(app, MINT, { token: 'mint' });
+    await wait(10);
+    expect(queue()).toEqual([]);
+  });
+
+  test('survives the writes of another tab', async () => {
+    const [one, two] = [await openTab(), await openTab()];
+    ways = ['offline'];
+    const before = queue();
+    const sent = one.Rank.submit('snake', round(1), 'easy');
+    put(...before); // the other tab had read the queue just before
+    await sent;
+    expect(queue()).toMatchObject([{ score: 1 }]);
+    await Promise.all([one, two].map(({ Rank }) => Promise.race([Rank.flush(), wait(10)])));
+    expect([queue().length, server.counted.length]).toEqual([0, 1]);
+  });
+
+  test('is at most 200 records, and none twice', async () => {
+    const { Rank, queueRecord } = await openTab();
+    put(...Array.from({ length: 200 }, (_, i) => old({ score: i })));
+    const last = old({ score: 200 }) as Parameters<typeof queueRecord>[1];
+    expect([queueRecord(MINT.id, last), queueRecord(MINT.id, last)]).toEqual([true, true]);
+    expect([queue()[0].score, queue().length, Rank.pending().dropped]).toEqual([1, 200, 1]);
+  });
+});
+
+describe('a daily puzzle', () => {
+  const tag = '2026-11-02.7';
+  const key = `qm.tk.${MINT.id}.sudoku.easy`;
+  const solved = (rid: string) => ({ ...round(), rec: { rid, at: 5 }, proof: { date: '2026-11-02', sol: [], v: 1 } });
+  async function solve(tab: Awaited<ReturnType<typeof openTab>>, rid: string) {
+    const claim = tab.Ticket.claim(MINT.id, 'sudoku', 'easy', tag);
+    const record = { game: 'sudoku', lv: 'easy', score: 9, dur: 9, rid, at: 5, tkv: 1, dev: 't' } as const;
+    tab.queueRecord(MINT.id, { ...record, tk: claim.tk, ...(claim.wait && { tkWait: Date.now() }) });
+    tab.Ticket.attach(claim, rid);
+    return tab.Rank.submit('sudoku', solved(rid), 'easy');
+  }
+
+  test('that is finished offline uses the ticket that it was begun with', async () => {
+    const first = await openTab();
+    first.Rank.startTicket('sudoku', 'easy');
+    first.Ticket.bind(MINT.id, 'sudoku', 'easy', tag);
+    await wait(100);
+    expect(device.kept.get(key)).toContain('tk1');
+
+    const later = await openTab();
+    answers['POST /play/start'] = offline;
+    later.Rank.startTicket('sudoku', 'easy');
+    later.Ticket.bind(MINT.id, 'sudoku', 'easy', tag);
+    await wait(10);
+    await solve(later, 'puzzle-of-today1');
+    expect(server.counted).toMatchObject([{ rid: 'puzzle-of-today1', tk: 'tk1', score: 9 }]);
+    expect(device.kept.has(key)).toBe(false);
+  });
+
+  test('waits for a ticket that is still on its way', async () => {
+    const tab = await openTab();
+    ticketTakes = 1000;
+    tab.Rank.startTicket('sudoku', 'easy');
+    tab.Ticket.bind(MINT.id, 'sudoku', 'easy', tag);
+    const sent = solve(tab, 'puzzle-of-today2');
+    await wait(1000);
+    await sent;
+    expect(server.counted).toMatchObject([{ rid: 'puzzle-of-today2', tk: 'tk1' }]);
+    expect(device.kept.has(key)).toBe(false);
+  });
+
+  test.each([
+    ['another day', { tag: '2026-11-01.7' }],
+    ['20 days ago', { at: Date.parse('2026-10-13T12:00+09:00') }],
+    ['nowhere', { tk: 5 }],
+  ])('does not use a ticket from %s', async (_, change) => {
+    const { Ticket } = await openTab();
+    device.kept.set(key, JSON.stringify({ tk: 'kept', at: Date.now(), tag, ...change }));
+    expect(Ticket.claim(MINT.id, 'sudoku', 'easy', tag).tk).toBeUndefined();
+    expect(device.kept.has(key)).toBe(false);
+  });
+});

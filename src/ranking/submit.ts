@@ -1,0 +1,162 @@
+import { type Answer, ask, type Login, loginNow } from '../account/ask.ts';
+import { Auth } from '../account/auth.ts';
+import { hear } from '../base/events.ts';
+import type { BoardLevel } from '../base/terms.ts';
+import type { RoundResult } from '../engine/e.ts';
+import { InputDev } from '../engine/inputdev.ts';
+import { byId, isVersus } from '../games/index.ts';
+import type { ApiError } from '../net/api.ts';
+import type { GameRecord, RecordReply } from '../net/routes.ts';
+import { boardLv, forgetOwnRanks } from './boards.ts';
+import { dropRecord, newRid, nextRecord, outLog, patchRecord, type Queued, queueRecord, readQueue } from './outbox.ts';
+import { Ticket } from './ticket.ts';
+
+// The way of a record to the server. It is queued before anything is sent, and leaves the queue only when the server has
+// answered it for good: repeating one is safe, as the server counts each number once.
+
+/** The server takes no more than one record in 2.5 seconds. */
+const PACE = 2600;
+const TOO_SOON = 2700;
+const AGAIN = 3000;
+const STEPS = 60;
+
+/** What became of a record. Null: it is kept and will be sent, or belongs to another login by now. */
+export type Submitted =
+  | RecordReply
+  /** There was nothing to rank. */
+  | { readonly skip: true }
+  | { readonly rejected: true; readonly msg: string }
+  | null;
+export type Finished = Pick<RoundResult, 'outcome' | 'score' | 'duration' | 'rec' | 'proof'>;
+
+const memberLogin = (): Login | null => (Auth.user?.guest === false ? loginNow() : null);
+
+/** Records a finished round. */
+export async function submit(gameId: string, result: Finished, level?: BoardLevel): Promise<Submitted> {
+  const login = memberLogin();
+  const game = byId(gameId);
+  if (!login || !game) return null;
+  if (!isVersus(game) && result.score === null) {
+    Ticket.drop();
+    return { skip: true };
+  }
+  // No waiting before the ticket is taken: the next round may begin at once, and has one of its own.
+  const queued = readQueue(login.uid).find(({ rid }) => rid && rid === result.rec?.rid);
+  const record = await (queued
+    ? withLateTicket(login.uid, queued)
+    : withTicket(login.uid, recordOf(gameId, result, boardLv(gameId, level))));
+  return Auth.is(login.uid, login.tok) ? send(login, record) : null;
+}
+
+const recordOf = (game: string, { outcome, score, duration, rec, proof }: Finished, lv: BoardLevel): GameRecord => ({
+  game,
+  lv,
+  outcome: outcome ?? undefined,
+  score: score ?? undefined,
+  dur: Math.max(1, Math.round(duration || 0)),
+  rid: rec?.rid ?? newRid(),
+  at: rec?.at ?? Date.now(),
+  tkv: 1,
+  dev: InputDev.now(),
+  pz: proof,
+});
+
+async function withTicket(uid: string, record: GameRecord): Promise<GameRecord> {
+  queueRecord(uid, { ...record, tkWait: Date.now() });
+  const tk = await Ticket.take(uid, record.game, record.lv);
+  patchRecord(uid, record.rid, { tk, tkWait: 0 });
+  return { ...record, tk };
+}
+
+/** A record that its game has queued: the ticket may still be on its way to it. */
+async function withLateTicket(uid: string, queued: Queued): Promise<GameRecord> {
+  const { rid = newRid() } = queued;
+  if (queued.tkWait) await Ticket.settled(rid);
+  const now = readQueue(uid).find((record) => record.rid === rid) ?? queued;
+  if (now.tkWait) patchRecord(uid, rid, { tkWait: 0 });
+  return { at: Date.now(), dev: InputDev.now(), ...now, rid };
+}
+
+async function send(login: Login, record: GameRecord): Promise<Submitted> {
+  const { uid } = login;
+  const answer = await ask(login, 'POST /record', record);
+  if (answer.ok || isFinal(answer.error)) {
+    settle(uid, record.rid, answer);
+    if (!answer.mine) return null;
+    return answer.ok ? answer.reply : { rejected: true, msg: answer.error.message };
+  }
+  if (answer.error.code === 'slow') setTimeout(flush, AGAIN);
+  // Once more: the device may have had no space before, or another tab have written over it.
+  const kept = queueRecord(uid, record);
+  return kept || !answer.mine ? null : { rejected: true, msg: NO_SPACE };
+}
+const NO_SPACE = '기기 저장 공간이 부족해요 · 연결이 안 되면 기록이 남지 않을 수 있어요';
+
+/**
+ * The server's own word that it will never take the record. "http": the refusal is not from our server, but from something
+ * on the way there, as in a café's network.
+ */
+const isFinal = ({ status, code }: ApiError): boolean =>
+  status >= 400 && status < 500 && status !== 401 && code !== 'slow' && code !== 'http';
+
+function settle(uid: string, rid: string, answer: Answer<'POST /record'>): void {
+  dropRecord(uid, rid);
+  if (!answer.ok) return;
+  forgetOwnRanks();
+  Auth.setPoints(answer.reply.pts?.bal, uid);
+}
+
+// ── what had to wait ─────────────────────────────────────────────────────────────────────────────────────────────────
+
+let flushing = false;
+
+/** Sends what is queued, one record at a time. */
+export async function flush(): Promise<void> {
+  const login = memberLogin();
+  if (flushing || !login) return;
+  flushing = true;
+  const goesOn = await sendQueued(login).finally(() => {
+    flushing = false;
+  });
+  const uid = memberLogin()?.uid;
+  if (goesOn && uid && readQueue(uid).length) setTimeout(flush, AGAIN);
+}
+
+/** False when there is no use in going on: the server cannot be reached, or does not know the login. */
+async function sendQueued(login: Login): Promise<boolean> {
+  const { uid, tok } = login;
+  for (let step = 0; step < STEPS && Auth.is(uid, tok); step++) {
+    const record = nextRecord(uid);
+    if (!record) break;
+    const answer = await ask(login, 'POST /record', { dev: InputDev.now(), ...record });
+    if (!answer.ok && !isFinal(answer.error)) {
+      if (answer.error.code !== 'slow') return !answer.mine;
+      await pause(TOO_SOON);
+      continue;
+    }
+    if (!answer.ok) logRefusal(uid, record, answer.error.message);
+    settle(uid, record.rid, answer);
+    await pause(PACE);
+  }
+  return true;
+}
+const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+const logRefusal = (uid: string, { game, lv, at }: Queued, msg: string): void =>
+  outLog(uid, ({ rejected }) => ({ rejected: [...rejected, { game, lv, at, msg: msg.slice(0, 80) }] }));
+
+// ── when there may be a way again ────────────────────────────────────────────────────────────────────────────────────
+
+const EVERY = 60_000;
+let looked = 0;
+
+Auth.onChange(() => void flush());
+hear('qm:conn', ({ state }) => {
+  if (state === 'online') void flush();
+});
+addEventListener('online', () => void flush());
+document.addEventListener('visibilitychange', () => {
+  if (document.hidden || Date.now() - looked < EVERY) return;
+  looked = Date.now();
+  void flush();
+});

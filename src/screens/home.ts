@@ -1,0 +1,127 @@
+import { Auth } from '../account/auth.ts';
+import { APP } from '../base/app.ts';
+import { $, host, pressed, put } from '../base/dom.ts';
+import { html } from '../base/html.ts';
+import { haptic } from '../base/native.ts';
+import { type CatId, GAMES, type ModeId } from '../games/index.ts';
+import { onInstallClick } from '../offline/install.ts';
+import { openDaily } from '../play/gate.ts';
+import { Rank } from '../ranking/rank.ts';
+import { Presence } from '../social/presence.ts';
+import { sfx } from '../ui/audio.ts';
+import { logo } from '../ui/icons.ts';
+import { toast } from '../ui/toast.ts';
+import { claimDaily } from '../wallet/points.ts';
+import { BLOCKS } from './home/blocks.ts';
+import { drawCards, gamesSection, markChips, renderGrid } from './home/grid.ts';
+import { countCrowd } from './home/hero.ts';
+import { followKeys } from './home/keys.ts';
+import { open } from './home/open.ts';
+import { state } from './home/state.ts';
+import { write } from './home/write.ts';
+import { onNoticeClick } from './notices.ts';
+import { showSignup } from './sign-in.ts';
+
+const screen = host('screen-home');
+/** Goes up with every drawing: what was asked for an earlier one is dropped. */
+let drawing = 0;
+let drawnFor: string | undefined;
+let gridStands = false;
+/** The top of home is on the screen before the 48 cards are built. */
+const painted = () => new Promise<void>((done) => requestAnimationFrame(() => setTimeout(done)));
+
+export async function renderHome(): Promise<void> {
+  const mine = ++drawing;
+  Presence.refresh();
+  if (drawnFor !== Auth.user?.id) state.ranks = new Map();
+  drawnFor = Auth.user?.id;
+
+  if (!screen.firstElementChild) put(screen, frame());
+  drawBlocks();
+  if (!gridStands) await painted();
+  if (mine !== drawing) return;
+  if (gridStands) drawCards();
+  else renderGrid();
+  gridStands = true;
+
+  void countCrowd().then(() => mine === drawing && drawBlock('hero'));
+  const places = await Promise.all(GAMES.map(async ({ id }) => [id, await Rank.mine(id)] as const));
+  if (mine !== drawing) return;
+  state.ranks = new Map(places);
+  drawBlock('summary');
+  drawCards();
+}
+
+const slot = (name: keyof typeof BLOCKS) => html`<div data-block="${name}"></div>`;
+const frame = () => html`<div class="home">
+  <header class="title-bar"><h1>${logo()}${APP.name}</h1>${slot('live')}${slot('me')}</header>
+  ${slot('notices')}
+  <div class="home-now">${slot('hero')}
+    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary'] as const).map(slot)}</div>
+  </div>
+  ${slot('recent')}
+  <section class="home-games">${gamesSection()}</section>
+</div>`;
+
+function drawBlock(name: keyof typeof BLOCKS): void {
+  const el = $(`[data-block="${name}"]`, screen);
+  if (el) write(el, BLOCKS[name]());
+}
+function drawBlocks(): void {
+  for (const name of Object.keys(BLOCKS) as (keyof typeof BLOCKS)[]) drawBlock(name);
+  markChips();
+}
+
+// ── presses ──────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+type Press = NonNullable<ReturnType<typeof pressed>>;
+
+/** What a press does, by the mark that it lands on. The first that fits is taken. */
+const PRESSES: readonly (readonly [mark: string, act: (press: Press, e: Event) => void])[] = [
+  ['data-signup', () => showSignup()],
+  ['data-install', (_, e) => void onInstallClick(e)],
+  ['data-checkin', () => void checkIn()],
+  ['data-daily', () => void openDaily()],
+  ['data-game', ({ el, value }) => open(value, el.hasAttribute('data-known'))],
+];
+
+screen.addEventListener('click', (e) => {
+  if (pressed(e, 'data-game')) e.preventDefault(); // the card is a link as well
+  const chip = pressed(e, 'data-chip');
+  if (chip) return choose(chip.el);
+  void onNoticeClick(e, renderHome);
+  for (const [mark, act] of PRESSES) {
+    const press = pressed(e, mark);
+    if (!press) continue;
+    sfx.ui();
+    return act(press, e);
+  }
+});
+
+function choose(chip: HTMLElement): void {
+  if (chip.classList.contains('active')) return;
+  sfx.tap();
+  if (chip.dataset.chip === 'cat') state.cat = chip.dataset.id as CatId;
+  else state.mode = chip.dataset.id as ModeId;
+  markChips();
+  chip.scrollIntoView({ inline: 'center', block: 'nearest' });
+  renderGrid();
+}
+
+async function checkIn(): Promise<void> {
+  const got = await claimDaily();
+  if (got) {
+    sfx.best();
+    haptic('success');
+    toast(`${got.day}일째 출석! +${got.got}P`);
+  }
+  void renderHome();
+}
+
+screen.addEventListener('input', (e) => {
+  if (!(e.target instanceof HTMLInputElement)) return;
+  state.query = e.target.value.trim();
+  renderGrid(false);
+});
+followKeys();
+Presence.on(() => drawBlock('live'));

@@ -1,0 +1,93 @@
+import { Auth } from '../../account/auth.ts';
+import { Stats, winRate } from '../../account/stats.ts';
+import { APP } from '../../base/app.ts';
+import { html, type Markup } from '../../base/html.ts';
+import { isAndroid } from '../../base/native.ts';
+import { fmtNum, fmtPct } from '../../base/util.ts';
+import { byId, GAMES, hasLevels, lvLabel, VERSUS_IDS } from '../../games/index.ts';
+import { installBanner } from '../../offline/install.ts';
+import { Daily } from '../../ranking/daily.ts';
+import type { LevelPlace } from '../../ranking/rank.ts';
+import { Presence } from '../../social/presence.ts';
+import { icon } from '../../ui/icons.ts';
+import { avatar, myCos, pointIcon } from '../../wallet/cosmetics.ts';
+import { dailyState, walletHTML } from '../../wallet/points.ts';
+import { homeNotices } from '../notices.ts';
+import { hero } from './hero.ts';
+import { picks, shelf, versusRow } from './picks.ts';
+import { state } from './state.ts';
+
+const NOTHING = html``;
+const recent = () => Stats.recent().flatMap((id) => byId(id) ?? []);
+/** Somebody who has played nothing yet. */
+const isFresh = () => !recent().length && !Stats.totals().plays;
+
+/** What stands on home above the grid, from top to bottom. */
+export const BLOCKS = {
+  live,
+  me: (): Markup => html`${walletHTML()}
+    <button type="button" class="icon-btn" data-tab-go="profile" aria-label="프로필">${avatar(Auth.user?.nick ?? '', myCos(), 36)}</button>`,
+  notices: homeNotices,
+  hero,
+  picks: (): Markup => (isFresh() ? picks(Daily.today().game) : NOTHING),
+  versus: (): Markup => (isFresh() ? versusRow() : NOTHING),
+  invite: (): Markup => (Auth.user?.guest && !isFresh() ? invitation() : NOTHING),
+  // The page and the file that Android's banner leads to come with the website.
+  install: (): Markup => (isFresh() || isAndroid ? NOTHING : installBanner()),
+  attendance,
+  summary: (): Markup => (isFresh() ? NOTHING : summary()),
+  recent(): Markup {
+    const games = recent();
+    return games.length ? html`<div class="head"><h2>최근 플레이</h2></div>${shelf(games)}` : NOTHING;
+  },
+};
+
+function live(): Markup {
+  const { online } = Presence;
+  if (online === null) return html`<p class="live wait">접속자 확인 중</p>`;
+  return html`<p class="live">지금 <b class="num">${fmtNum(online)}</b>명 접속 중</p>`;
+}
+
+const invitation = () =>
+  html`<button type="button" class="offer" data-signup>
+    ${icon('trophy')}
+    <span><b>가입하면 바로 ${APP.welcome}P · 주간 랭킹 · 내 정원</b>
+    <small>기록이 랭킹에 오르고 포인트가 쌓여요 · 포인트로 3D 정원을 꾸며요 · 이 기기 기록은 그대로 옮겨져요</small></span>
+    <i>가입</i>
+  </button>`;
+
+function attendance(): Markup {
+  const { claimable, day, table } = dailyState();
+  if (!claimable) return NOTHING;
+  return html`<button type="button" class="offer" data-checkin>
+    ${icon('gift')}
+    <span><b>오늘의 출석 보상</b><small class="num">${day}일째 · ${pointIcon(13)} ${table[day - 1] ?? 20}P</small></span>
+    <i>받기</i>
+  </button>`;
+}
+
+function summary(): Markup {
+  const totals = Stats.totals(VERSUS_IDS);
+  const best = bestPlace();
+  return html`<div class="summary num">
+    <button type="button" data-tab-go="rank"><b>${best ? `${best.rank}위` : '—'}</b><small>${bestCaption(best)}</small></button>
+    <p><b>${fmtPct(winRate(totals))}</b><small>대결 승률</small></p>
+    <p><b>${fmtNum(totals.plays)}<small>판</small></b><small>총 플레이</small></p>
+  </div>`;
+}
+
+type Best = LevelPlace & { readonly game: string; readonly rank: number };
+
+/** The highest place of this week; among equals the one on the fuller board. */
+function bestPlace(): Best | undefined {
+  return GAMES.flatMap(({ id }): Best[] => {
+    const place = state.ranks.get(id);
+    return place?.rank ? [{ ...place, rank: place.rank, game: id }] : [];
+  }).sort((a, b) => a.rank - b.rank || b.total - a.total)[0];
+}
+
+function bestCaption(best: Best | undefined): string {
+  const g = byId(best?.game);
+  if (!best || !g) return Auth.user?.guest ? '가입 후 랭킹 참여' : '최고 순위';
+  return hasLevels(g) ? `${g.name} · ${lvLabel(g, best.lv)}` : g.name;
+}

@@ -1,0 +1,124 @@
+import { Stats, winRate } from '../../account/stats.ts';
+import { $, $$, host } from '../../base/dom.ts';
+import { html, type Markup } from '../../base/html.ts';
+import { isWeb } from '../../base/native.ts';
+import { kstStart } from '../../base/seed.ts';
+import { fmtPct, fmtScore } from '../../base/util.ts';
+import type { GameData } from '../../engine/data.ts';
+import {
+  byId,
+  CATS,
+  catName,
+  colorVars,
+  defLevel,
+  GAMES,
+  inCat,
+  inMode,
+  isVersus,
+  MODES,
+  unitOf,
+} from '../../games/index.ts';
+import { isPlayable } from '../../games/load.ts';
+import { art, icon } from '../../ui/icons.ts';
+import { gameLink } from './picks.ts';
+import { matches } from './search.ts';
+import { state } from './state.ts';
+import { write } from './write.ts';
+
+// All games, with the ways to find one. Every card stays on the page: what is not asked for is only hidden, so that a
+// key in the search box costs next to nothing.
+
+/** The first day in Korea on which a game is no longer new. */
+const NEW_UNTIL: Readonly<Partial<Record<string, string>>> = {
+  janggi: '2026-11-19',
+  dots: '2026-11-19',
+  slide: '2026-11-19',
+  lightup: '2026-11-20',
+  hex: '2026-11-20',
+  splash: '2026-11-20',
+};
+const isNewGame = (id: string) => Date.now() < kstStart(NEW_UNTIL[id] ?? '1970-01-01');
+
+export const gamesSection = (): Markup => html`
+  <div class="head games-head">
+    <h2>모든 게임</h2><small class="num">${GAMES.length}개</small>
+    ${isWeb && html`<input type="search" id="homeFind" placeholder="게임 찾기 (예: ㅅㄷㅋ · 오목)  /" aria-label="게임 찾기" autocomplete="off" spellcheck="false">`}
+  </div>
+  ${chips('cat', '분류', CATS, inCat)}${chips('mode', '방식', MODES, inMode)}
+  <ul id="homeGrid" class="games">${GAMES.map((g) => html`<li data-cell="${g.id}"></li>`)}</ul>
+  <p id="homeNone" class="games-none" role="status"></p>`;
+
+function chips<Id extends string>(
+  row: 'cat' | 'mode',
+  label: string,
+  choices: readonly { readonly id: Id; readonly name: string }[],
+  fits: (g: GameData, id: Id) => boolean,
+): Markup {
+  const count = (id: Id) => GAMES.filter((g) => fits(g, id)).length;
+  return html`<div class="chips ${row}" role="group" aria-label="${label}">${choices.map(
+    ({ id, name }) =>
+      html`<button type="button" class="chip" data-chip="${row}" data-id="${id}">${name} <small class="num">${count(id)}</small></button>`,
+  )}</div>`;
+}
+
+/** Shows what the chips and the search box ask for. `anim`: the cards come in one after another. */
+export function renderGrid(anim = true): void {
+  const grid = host('homeGrid');
+  const restart = anim && grid.classList.contains('deal');
+  grid.classList.remove('deal');
+  drawCards();
+  if (restart) void grid.offsetWidth; // a new layout starts the animation again
+  grid.classList.toggle('deal', anim);
+}
+
+/** Brings the cards up to date where they stand. */
+export function drawCards(): void {
+  let shown = 0;
+  for (const cell of $$('[data-cell]', host('homeGrid'))) {
+    const g = byId(cell.dataset.cell);
+    cell.hidden = !g || !(inCat(g, state.cat) && inMode(g, state.mode) && matches(g, state.query));
+    if (!g || cell.hidden) continue;
+    write(cell, card(g));
+    cell.style.setProperty('--i', String(shown++));
+  }
+  write(host('homeNone'), html`${!shown && noneText()}`);
+}
+
+const noneText = () => (state.query ? `'${state.query}'에 맞는 게임이 없어요` : '이 분류 · 방식에 맞는 게임이 없어요');
+
+export function markChips(): void {
+  for (const chip of $$('[data-chip]', host('screen-home'))) {
+    const active = state[chip.dataset.chip as 'cat' | 'mode'] === chip.dataset.id;
+    chip.classList.toggle('active', active);
+    chip.ariaPressed = String(active);
+  }
+}
+
+export const firstCard = (): string | undefined => $('li:not([hidden]) [data-game]', host('homeGrid'))?.dataset.game;
+
+function card(g: GameData): Markup {
+  const ready = isPlayable(g.id);
+  return html`<a class="game-card ${!ready && 'soon'}" href="${gameLink(g)}" data-game="${g.id}" style="${colorVars(g)}">
+    <span class="art">${art(g.id)}</span>${ready && badge(g)}
+    ${(g.online || g.party) && html`<span class="net">${icon('globe')}<span>온라인</span></span>`}
+    <b>${g.name}</b> <small class="num">${isVersus(g) ? '대결' : catName(g.cat)}${record(g)}</small>
+  </a>`;
+}
+
+function badge({ id }: GameData): Markup | false {
+  if (!Stats.game(id).plays && isNewGame(id)) return html`<span class="badge new">NEW</span>`;
+  const rank = state.ranks.get(id)?.rank;
+  if (!rank) return false;
+  return html`<span class="badge ${rank === 1 && 'first'}">${icon(rank === 1 ? 'crown' : 'trophy')}${rank}위</span>`;
+}
+
+/** What the player has reached in the game on this device. */
+function record(g: GameData): Markup | false {
+  if (isVersus(g)) {
+    const rate = winRate(Stats.game(g.id));
+    return rate !== null && html`<i> · </i> <span>승률 ${fmtPct(rate)}</span>`;
+  }
+  const level = g.levels && Stats.level(g.id, defLevel(g));
+  const best = level ? Stats.lvBest(g.id, level, g.levelLegacy) : Stats.game(g.id).best;
+  return best !== null && html`<i> · </i> <span>최고 ${fmtScore(best, unitOf(g, level))}</span>`;
+}

@@ -1,0 +1,40 @@
+import { html, type Markup } from '../../base/html.ts';
+import { fmtNum } from '../../base/util.ts';
+import { byId, colorVars } from '../../games/index.ts';
+import { isPlayable } from '../../games/load.ts';
+import { Daily, type MyDaily } from '../../ranking/daily.ts';
+import { art, icon } from '../../ui/icons.ts';
+import { state } from './state.ts';
+
+/** The day's challenge. The whole card opens it; the button is for those who cannot press a card. */
+export function hero(): Markup {
+  const today = Daily.today();
+  const g = byId(today.game);
+  if (!g || !isPlayable(g.id)) return html``;
+  const entry = Daily.mine(today.date);
+  const streak = Daily.streak();
+  return html`<section class="hero" style="${colorVars(g)}" data-daily aria-labelledby="heroName">
+    <span class="hero-art">${art(g.id)}</span>
+    <p class="hero-tag">${icon('crown')}오늘의 한판 #${today.no}</p>
+    <h2 id="heroName">${g.name}</h2>
+    <p>${entry ? mine(entry, streak) : '오늘은 모두 똑같은 판! 첫 판이 오늘 기록이에요'}</p>
+    <button type="button" class="btn">${entry ? html`${icon('trophy')}오늘 순위 · 공유` : html`${icon('play')}오늘의 한판 도전`}</button>
+    <small class="num">${[!entry && streak > 1 && `${streak}일 연속 중 · 오늘도 이어 가세요`, crowd(today.date)].filter(Boolean).join(' · ')}</small>
+  </section>`;
+}
+
+function mine({ score, rank, total = 0 }: MyDaily, streak: number): string {
+  const place = rank && `· ${total}명 중 ${rank}위`;
+  return [`내 기록 ${fmtNum(score)}점`, place, streak > 1 && `· ${streak}일 연속`].filter(Boolean).join(' ');
+}
+
+const crowd = (date: string) =>
+  state.crowd.date === date && state.crowd.n > 0 && `오늘 ${fmtNum(state.crowd.n)}명 참여`;
+
+/** Asks how many people took part today. */
+export async function countCrowd(): Promise<void> {
+  const { date } = Daily.today();
+  const view = await Daily.view(date);
+  const n = view?.all ?? view?.total ?? 0;
+  if (n > 0) state.crowd = { date, n };
+}

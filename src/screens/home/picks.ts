@@ -1,0 +1,49 @@
+import { html, type Markup } from '../../base/html.ts';
+import type { GameData } from '../../engine/data.ts';
+import { byId, colorVars, GAMES, isVersus } from '../../games/index.ts';
+import { isPlayable } from '../../games/load.ts';
+import { art, icon } from '../../ui/icons.ts';
+
+// Where to begin, for somebody who has played nothing yet.
+
+const HOT = ['watermelon', 'apple10', 'splash', 'bullets', 'blockpuzzle', 'g2048', 'snake', 'stack'];
+const HOT_VS = ['janggi', 'gomoku', 'chess', 'hex', 'dots', 'reversi', 'connect4', 'checkers', 'go'];
+
+/** The favourites that this build can play; others of their kind stand in for those it cannot. */
+function playable(favourites: readonly string[], versus: boolean): GameData[] {
+  const others = GAMES.filter((g) => isVersus(g) === versus).map((g) => g.id);
+  return [...new Set([...favourites, ...others])].filter(isPlayable).flatMap((id) => byId(id) ?? []);
+}
+
+/** The address opens the game too, in a tab of its own. */
+export const gameLink = ({ id }: GameData): string => `/play/${id}`;
+
+export function picks(todays: string): Markup {
+  const games = playable(HOT, false)
+    .filter((g) => g.id !== todays)
+    .slice(0, 6);
+  if (!games.length) return html``;
+  return html`<div class="head"><h2>이것부터 해 보세요</h2><small>처음엔 게임 방법부터</small></div>
+    <div class="picks">${games.map(pick)}</div>`;
+}
+
+const pick = (g: GameData) =>
+  html`<a class="pick" href="${gameLink(g)}" data-game="${g.id}" data-known style="${colorVars(g)}">
+    <span class="art">${art(g.id)}</span><span class="pick-go">${icon('play')}시작</span>
+    <b>${g.name}</b><small>${g.tagline}</small>
+  </a>`;
+
+export function versusRow(): Markup {
+  const games = playable(HOT_VS, true).slice(0, HOT_VS.length);
+  if (!games.length) return html``;
+  return html`<div class="head"><h2>AI와 1:1 대결</h2><small>처음엔 게임 방법부터</small></div>
+    ${shelf(games, html`data-known`)}`;
+}
+
+/** A row of small buttons. `data-known`: a game that was played before starts at once. */
+export const shelf = (games: readonly GameData[], known?: Markup): Markup =>
+  html`<div class="shelf">${games.map(
+    (g) => html`<button type="button" data-game="${g.id}" ${known}>
+      <span class="art" style="${colorVars(g)}">${art(g.id)}</span>${g.name}
+    </button>`,
+  )}</div>`;

@@ -1,0 +1,19 @@
+import type { BoardLevel, Dev } from '../../base/terms.ts';
+import { byId } from '../../games/index.ts';
+import type { Week } from '../../net/routes.ts';
+
+interface Choice {
+  game: string | null;
+  /** Null: the level that the player last chose for the game. */
+  lv: BoardLevel | null;
+  week: Week;
+  /** Null: this device's own class. */
+  dev: Dev | null;
+}
+/** The board that the ranking tab shows. It outlives a look at another tab. */
+export const choice: Choice = { game: null, lv: null, week: 'cur', dev: null };
+
+/** What the tab shows when it opens next. */
+export function selectRankGame(id: string, lv?: BoardLevel, dev?: Dev): void {
+  if (byId(id)) Object.assign(choice, { game: id, lv: lv ?? null, dev: dev ?? null });
+}

@@ -1,0 +1,42 @@
+import { Auth } from '../account/auth.ts';
+import { keepRef, refFromUrl } from '../account/referral.ts';
+import { hear } from '../base/events.ts';
+import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } from '../base/route.ts';
+import { byId } from '../games/index.ts';
+import { openDaily, openGame, openRoomLink } from '../play/gate.ts';
+
+/** A link that arrived while nobody was signed in. A later one takes its place. */
+let waiting: RoomLink | null = null;
+
+export function followLinks(): void {
+  hear('qm:openurl', takeLink);
+  Auth.onChange((user) => {
+    if (!user || !waiting) return;
+    const link = waiting;
+    waiting = null;
+    setTimeout(() => openRoomLink(link), 400);
+  });
+}
+
+function takeLink(url: string): void {
+  const ref = refFromUrl(url);
+  if (ref) keepRef(ref);
+  const link = linkFrom(url);
+  if (!link || !byId(link.game)) return;
+  if (Auth.user) void openRoomLink(link);
+  else waiting = link;
+}
+
+/** What the page was opened with, once. */
+export function actOnAddress(): void {
+  const id = playIdFromUrl();
+  const link = linkFrom(location.href);
+  const challenge = challengeFrom(location.href);
+  const auto = new URLSearchParams(location.search).get('go') === '1' || Boolean(challenge);
+  const room = Boolean(link?.room || link?.party);
+  if (room) history.replaceState(history.state, '', location.pathname + location.search);
+  if (!id) return;
+  if (Auth.user && id === 'daily') void openDaily();
+  else if (Auth.user && byId(id)) void (room && link ? openRoomLink(link) : openGame(id, { auto, challenge }));
+  else clearGameUrl();
+}

@@ -1,0 +1,143 @@
+import { APP } from '../base/app.ts';
+import { $$, host, pressed, put } from '../base/dom.ts';
+import { html } from '../base/html.ts';
+import { news } from '../base/news.ts';
+import type { TabId } from '../base/terms.ts';
+import { sfx } from '../ui/audio.ts';
+import type { IconName } from '../ui/icon-names.ts';
+import { icon, logo } from '../ui/icons.ts';
+import { toast } from '../ui/toast.ts';
+
+const TABS: readonly { readonly id: TabId; readonly icon: IconName; readonly label: string }[] = [
+  { id: 'home', icon: 'home', label: '홈' },
+  { id: 'rank', icon: 'trophy', label: '랭킹' },
+  { id: 'shop', icon: 'bag', label: '상점' },
+  { id: 'profile', icon: 'user', label: '프로필' },
+  { id: 'settings', icon: 'settings', label: '설정' },
+];
+
+/** Draws a tab into its screen element. The code of all but home comes when it is first asked for. */
+type Render = () => void;
+type Screens = Readonly<Record<TabId, () => Render | Promise<Render>>>;
+
+const MOST = 10;
+let screens: Screens;
+let tab: TabId = 'home';
+/** The tabs to return to after links inside screens. */
+let hist: TabId[] = [];
+let back: HTMLElement;
+const switched = news<void>();
+
+export const currentTab = (): TabId => tab;
+export const onTabSwitch = switched.on;
+export const appShown = (): boolean => !host('app').hidden;
+
+export function buildTabs(all: Screens): void {
+  screens = all;
+  const app = host('app');
+  back = document.createElement('button');
+  back.className = 'nav-back icon-btn';
+  back.ariaLabel = '뒤로';
+  put(back, icon('back'));
+  app.append(back);
+  back.addEventListener('click', () => {
+    sfx.tap();
+    goBack();
+  });
+  syncBack();
+
+  const bar = host('tabbar');
+  put(
+    bar,
+    html`<div class="side-brand">${logo(30, 'lg-side')}${APP.name}</div>
+      <div class="tabbar-in">${TABS.map(
+        (t) => html`<button type="button" class="tab" data-tab="${t.id}" aria-label="${t.label}">
+          <span class="ti">${icon(t.icon)}</span>${t.label}
+        </button>`,
+      )}</div>`,
+  );
+  markTab();
+  bar.addEventListener('click', (e) => {
+    const press = pressed(e, 'data-tab');
+    if (!press) return;
+    sfx.tap();
+    hist = [];
+    go(press.value as TabId);
+  });
+  app.addEventListener('click', (e) => {
+    const press = pressed(e, 'data-tab-go');
+    if (!press) return;
+    sfx.tap();
+    go(press.value as TabId, { push: true });
+  });
+}
+
+/** Shows a tab. `push`: the back button leads here again. Without `force`, the tab already shown scrolls to its top. */
+export function go(next: TabId, { force = false, push = false } = {}): void {
+  if (push && next !== tab) hist = [...hist, tab].slice(-MOST);
+  syncBack();
+  if (next === tab && !force) {
+    host(`screen-${tab}`).scrollTo({ top: 0, behavior: 'smooth' });
+    return;
+  }
+  tab = next;
+  switched.tell();
+  markTab();
+  for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
+  draw().then(enter, () => toast('화면을 불러오지 못했어요. 인터넷 연결을 확인해 주세요.'));
+}
+
+function markTab(): void {
+  host('app').dataset.tab = tab;
+  for (const button of $$('.tab', host('tabbar'))) {
+    const active = button.dataset.tab === tab;
+    button.classList.toggle('active', active);
+    button.ariaCurrent = active ? 'page' : null;
+  }
+}
+
+/** Draws the current tab; answers its screen, or null when another tab was chosen before the code had come. */
+async function draw(): Promise<HTMLElement | null> {
+  const asked = tab;
+  const screen = screens[asked]();
+  const render = screen instanceof Promise ? await screen : screen;
+  if (tab !== asked) return null;
+  render();
+  return host(`screen-${asked}`);
+}
+
+function enter(screen: HTMLElement | null): void {
+  if (!screen) return;
+  screen.classList.remove('enter');
+  void screen.offsetWidth; // a new layout starts the animation again
+  screen.classList.add('enter');
+  screen.scrollTo({ top: 0, behavior: 'instant' });
+}
+
+/** Draws the current tab again where it stands. */
+export function redraw(...only: TabId[]): void {
+  if (appShown() && (!only.length || only.includes(tab))) draw().catch(() => {}); // what stands there stays
+}
+
+function goBack(): void {
+  const last = hist.pop();
+  if (last) go(last, { force: true });
+}
+function syncBack(): void {
+  back.hidden = !hist.length;
+  host('app').classList.toggle('has-back', !back.hidden);
+}
+
+/** A back press that nothing above the tabs took: first the tab history, then home. */
+export function tabsBack(): boolean {
+  if (hist.length) goBack();
+  else if (tab !== 'home') go('home');
+  else return false;
+  return true;
+}
+
+export function leaveTabs(): void {
+  tab = 'home';
+  hist = [];
+  syncBack();
+}

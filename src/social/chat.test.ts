@@ -1,0 +1,59 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { $, $$ } from '../base/dom.ts';
+import { emit } from '../base/events.ts';
+import { Net } from '../net/net.ts';
+import { Chat } from './chat.ts';
+
+document.body.innerHTML = '<div id="dialog"></div>';
+const at = (selector: string) => $(selector) as HTMLElement;
+const says = (nick: string, x: string, me = false) => emit('qm:chat', { t: 'chat', nick, x, me });
+const lines = () => $$('.chat-log p').map((line) => line.textContent);
+
+beforeEach(() => {
+  Chat.show(false);
+  Chat.show(true);
+});
+
+test('lines are counted while the panel is closed, the last 30 are kept, and none after the match', () => {
+  says('지우', '나', true);
+  expect(at('.chat-unread').hidden).toBe(true);
+  for (let i = 1; i <= 9; i++) says('민트', `${i}`);
+  expect(at('.chat-unread').textContent).toBe('9');
+  for (let i = 10; i <= 31; i++) says('민트', `${i}`);
+  expect(at('.chat-unread').textContent).toBe('9+');
+  expect([lines().length, lines()[0]]).toEqual([30, '민트 2']);
+
+  at('.chat-btn').click();
+  expect(at('.chat-unread').hidden).toBe(true);
+  emit('qm:chat', { t: 'chatno', m: '너무 빨라요' });
+  expect([at('.chat-pop').textContent, lines().length]).toEqual(['너무 빨라요', 30]);
+  Chat.show(false);
+  says('민트', 'late');
+  Chat.show(true);
+  expect(lines()).toEqual([]);
+});
+
+test('whoever is muted stays unheard, also later', () => {
+  const mute = at('.chat-top input');
+  mute.click();
+  says('민트', 'hey');
+  says('지우', 'mine', true);
+  mute.click();
+  expect(lines()).toEqual(['나 mine']);
+  expect(localStorage.getItem('qm.chatOff')).toBe('0');
+});
+
+test('what is typed is sent as it is, shown as text, and never moves the board', () => {
+  const [sent, heard] = [vi.spyOn(Net, 'chat'), vi.fn()];
+  addEventListener('keydown', heard);
+  const field = at('.chat form input') as HTMLInputElement;
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: ' ', bubbles: true }));
+  for (const text of ['  <b>hi</b> ', '   ']) {
+    field.value = text;
+    at('.chat form').dispatchEvent(new Event('submit', { bubbles: true, cancelable: true }));
+  }
+  expect([heard.mock.calls, sent.mock.calls]).toEqual([[], [[{ x: '<b>hi</b>' }]]]);
+  says('민트', '<b>hi</b>');
+  expect(lines()).toEqual(['민트 <b>hi</b>']);
+});

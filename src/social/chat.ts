@@ -1,0 +1,235 @@
+import { CHAT_QUICK } from '../account/words.ts';
+import { $$, host, pressed, put } from '../base/dom.ts';
+import { hear } from '../base/events.ts';
+import { html, type Markup } from '../base/html.ts';
+import { onBack } from '../base/native.ts';
+import { storage } from '../base/store.ts';
+import type { ChatLine } from '../base/terms.ts';
+import { Net } from '../net/net.ts';
+import { sfx } from '../ui/audio.ts';
+import { icon } from '../ui/icons.ts';
+import { drags, place, type Spot, screenSize, spotOf } from './chat-place.ts';
+
+// Talk between the people of a match or a party room: a button, a bubble with the newest line, and a panel. The server
+// judges every line and sends back the player's own, so nothing is listed that nobody else sees.
+
+const KEEP = 30;
+const POPUP_MS = 3200;
+const MUTED_KEY = 'qm.chatOff';
+
+let on = false;
+let muted = storage.read<unknown>(MUTED_KEY, 0) === 1;
+let unread = 0;
+let hiding = 0;
+/** While the panel is open: gives back what it has taken. */
+let letGo: (() => void) | null = null;
+let built: ReturnType<typeof build> | undefined;
+const parts = () => (built ??= build());
+
+export const Chat = {
+  /** Whether people can hear each other now. Whatever was said is forgotten when they no longer can. */
+  show(wanted: boolean): void {
+    if (wanted === on) return;
+    on = wanted;
+    const { overlay, log } = parts();
+    overlay.hidden = !on;
+    if (on) placeButton();
+    else {
+      closePanel();
+      log.replaceChildren();
+      countUnread(0);
+      hidePopup();
+    }
+  },
+};
+
+hear('qm:chat', (msg) => {
+  if (!on) return;
+  if (msg.t === 'chatno') return popup(html`<b class="chat-no">${msg.m}</b>`);
+  if (muted && !msg.me) return;
+  const { log } = parts();
+  const line = document.createElement('p');
+  put(line, lineOf(msg));
+  log.append(line);
+  if (log.childElementCount > KEEP) log.firstElementChild?.remove();
+  if (letGo) return scrollToEnd();
+  if (msg.me) return;
+  countUnread(unread + 1);
+  popup(lineOf(msg));
+  sfx.tap();
+});
+
+function lineOf({ nick, me, q, x }: ChatLine): Markup {
+  const who = me ? html`<b class="chat-who me">나</b>` : html`<b class="chat-who" translate="no">${nick}</b>`;
+  return html`${who} ${q == null ? html`<span translate="no">${x}</span>` : html`<span>${CHAT_QUICK[q]}</span>`}`;
+}
+
+function countUnread(n: number): void {
+  const { badge } = parts();
+  unread = n;
+  badge.hidden = n === 0;
+  badge.textContent = n > 9 ? '9+' : String(n);
+}
+
+// ── the bubble ───────────────────────────────────────────────────────────────────────────────────────────────────────
+
+function popup(line: Markup): void {
+  const { bubble } = parts();
+  put(bubble, line);
+  bubble.classList.add('show');
+  placePopup();
+  hideSoon();
+}
+function hideSoon(): void {
+  clearTimeout(hiding);
+  hiding = window.setTimeout(hidePopup, POPUP_MS);
+}
+function hidePopup(): void {
+  clearTimeout(hiding);
+  parts().bubble.classList.remove('show');
+}
+
+/** Beside the button, or below it where there is no room. */
+function placePopup(): void {
+  const { bubble, button } = parts();
+  const { left, top, bottom } = button.getBoundingClientRect();
+  const beside = left - bubble.offsetWidth - 10;
+  place(bubble, spotOf('pop') ?? (beside < 8 ? { x: left, y: bottom + 10 } : { x: beside, y: top }), 8);
+}
+
+function placeButton(): void {
+  const { button } = parts();
+  const { w, h } = screenSize();
+  const { offsetWidth, offsetHeight } = button;
+  place(button, spotOf('btn') ?? { x: w - 12 - offsetWidth, y: Math.round(h / 2 - offsetHeight / 2) });
+}
+
+// ── the panel ────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+function openPanel(): void {
+  const { button, panel } = parts();
+  const before = document.activeElement;
+  const offBack = onBack(() => {
+    closePanel();
+    return true;
+  });
+  letGo = () => {
+    offBack();
+    // The keys belong to the game again.
+    if (panel.contains(document.activeElement)) (before instanceof HTMLElement ? before : button).focus();
+  };
+  panel.hidden = false;
+  button.ariaExpanded = 'true';
+  countUnread(0);
+  const spot = spotOf('panel');
+  if (spot) {
+    panel.classList.add('floating');
+    place(panel, spot);
+  }
+  scrollToEnd();
+}
+
+function closePanel(): void {
+  const { button, panel } = parts();
+  letGo?.();
+  letGo = null;
+  panel.hidden = true;
+  button.ariaExpanded = 'false';
+}
+
+function scrollToEnd(): void {
+  const { log } = parts();
+  log.scrollTop = log.scrollHeight;
+}
+
+// ── the page's side ──────────────────────────────────────────────────────────────────────────────────────────────────
+
+const markup = () => html`
+  <button type="button" class="chat-btn" aria-label="채팅" aria-expanded="false">
+    ${icon('chat')}<b class="chat-unread num" hidden></b>
+  </button>
+  <p class="chat-pop" role="status"></p>
+  <section class="chat-panel" aria-label="채팅" hidden>
+    <header class="chat-top">
+      <h2>채팅</h2>
+      <label><input type="checkbox" role="switch" ${muted && html`checked`}><i class="switch"></i>채팅 끄기</label>
+      <button type="button" class="icon-btn" aria-label="닫기">${icon('close')}</button>
+    </header>
+    <div class="chat-log" role="log" tabindex="0" aria-label="주고받은 말"></div>
+    <p class="chat-none">아직 주고받은 말이 없어요</p>
+    <div class="chat-quick">${CHAT_QUICK.map((text, q) => html`<button type="button" data-q="${q}">${text}</button>`)}</div>
+    <form class="field">
+      <input placeholder="메시지 (40자까지)" aria-label="메시지" maxlength="40" autocomplete="off" enterkeyhint="send">
+      <button class="btn primary">보내기</button>
+    </form>
+    <small class="caption">욕설 · 링크 · 연락처는 보낼 수 없어요</small>
+  </section>`;
+
+function build() {
+  const overlay = document.createElement('div');
+  overlay.className = 'chat';
+  put(overlay, markup());
+  host('dialog').before(overlay); // on its layer, and beneath it
+  const [button, badge, bubble, panel, top, close, log] = $$(
+    '.chat-btn, .chat-unread, .chat-pop, .chat-panel, .chat-top, .chat-top button, .chat-log',
+    overlay,
+  );
+
+  const wasDragged = drags('btn', button);
+  button.addEventListener('mousedown', (e) => e.preventDefault()); // the focus stays with the game
+  button.addEventListener('click', () => {
+    if (wasDragged()) return;
+    sfx.ui();
+    if (letGo) closePanel();
+    else openPanel();
+  });
+  close.addEventListener('click', () => {
+    sfx.ui();
+    closePanel();
+  });
+  drags('pop', bubble, { onHold: () => clearTimeout(hiding), onDrop: hideSoon });
+  drags('panel', panel, { grip: top, onStart: (pointer) => float(panel, pointer) });
+
+  addEventListener('resize', () => {
+    if (!on) return;
+    placeButton();
+    if (bubble.classList.contains('show')) placePopup();
+  });
+  listen(panel);
+  return { overlay, button, badge, bubble, panel, log };
+}
+
+/** The docked panel comes off the edge. Where it was wider than now, it stays under the pointer that holds it. */
+function float(panel: HTMLElement, pointer: Spot): void {
+  const { left, top } = panel.getBoundingClientRect();
+  panel.classList.add('floating');
+  place(panel, { x: Math.max(left, pointer.x - panel.offsetWidth + 48), y: top });
+}
+
+function listen(panel: HTMLElement): void {
+  const [mute, field] = $$<HTMLInputElement>('input', panel);
+  mute.addEventListener('change', () => {
+    muted = mute.checked;
+    storage.write(MUTED_KEY, muted ? 1 : 0);
+  });
+  panel.addEventListener('click', (e) => {
+    const quick = pressed(e, 'data-q');
+    if (!quick) return;
+    sfx.tap();
+    Net.chat({ q: Number(quick.value) });
+  });
+  panel.addEventListener('submit', (e) => {
+    e.preventDefault();
+    const text = field.value.trim();
+    if (!text) return;
+    Net.chat({ x: text });
+    field.value = '';
+  });
+  // What is typed here must not move anything on the board.
+  for (const event of ['keydown', 'keyup', 'keypress'] as const) {
+    panel.addEventListener(event, (e) => e.stopPropagation());
+  }
+  panel.addEventListener('keydown', (e) => {
+    if (e.key === 'Escape' && !e.isComposing && !e.repeat) closePanel();
+  });
+}

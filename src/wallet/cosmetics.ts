@@ -1,0 +1,96 @@
+import { html, type Markup } from '../base/html.ts';
+import type { Cosmetics, PublicSlot } from '../base/terms.ts';
+import { avatarColor, fmtNum } from '../base/util.ts';
+import { tr } from '../i18n/lang.ts';
+import { avatarArt } from './avatars.ts';
+import type { DataOf, ItemDef, Slot } from './item.ts';
+import { itemById } from './items.ts';
+import { DEFAULTS } from './slots.ts';
+import { Wallet } from './wallet.ts';
+
+// What a player wears, as others see it: a picture, a name, colours. It changes looks only, never a result.
+
+/** Slots that are never empty. */
+type WornSlot = Extract<Slot, keyof typeof DEFAULTS>;
+
+/** What an item is drawn with. An id that is no item of the slot, as another version may send, gives the free default. */
+export function dataOf<S extends WornSlot>(slot: S, id?: string): DataOf[S] {
+  const fits = (row?: ItemDef) => (row?.slot === slot ? row : undefined);
+  return (fits(itemById(id)) ?? itemById(DEFAULTS[slot]))?.data as DataOf[S];
+}
+const worn = <S extends WornSlot>(slot: S): DataOf[S] => dataOf(slot, Wallet.equipped(slot));
+
+// ── people ───────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+const GUEST = '게스트';
+/** Only the guest's name is a word of the app; somebody may really be called 사과. */
+const shownNick = (nick: string): string => (nick === GUEST ? tr(nick) : nick);
+
+export function avatar(nick: string, cos?: Cosmetics | null, size = 32): Markup {
+  const picture = avatarArt(dataOf('avatar', cos?.avatar).art);
+  const face = picture ? pictureFace(picture, size) : letterFace(nick, size);
+  const { cls } = dataOf('frame', cos?.frame);
+  return cls === 'fr-none' ? face : html`<span class="avf ${cls}" style="--as:${size}px">${face}</span>`;
+}
+
+const pictureFace = ([background, drawing]: readonly [string, Markup], size: number) =>
+  html`<span class="avatar art" aria-hidden="true" style="width:${size}px;height:${size}px;background:${background}"><svg viewBox="0 0 64 64">${drawing}</svg></span>`;
+
+const letterFace = (nick: string, size: number) =>
+  html`<span class="avatar" translate="no" aria-hidden="true" style="width:${size}px;height:${size}px;font-size:${Math.round(size * 0.42)}px;background:${avatarColor(nick)}">${[...shownNick(nick)][0] ?? '?'}</span>`;
+
+export function nameHTML(nick: string, cos?: Cosmetics | null): Markup {
+  const { cls } = dataOf('name', cos?.name);
+  return html`<span translate="no" ${cls !== 'nm-default' && html`class="${cls}"`}>${shownNick(nick)}</span>`;
+}
+
+/** What a match shows of this player. */
+export const myCos = (): Readonly<Record<Extract<PublicSlot, 'avatar' | 'frame' | 'name'>, string>> => ({
+  avatar: Wallet.equipped('avatar') ?? DEFAULTS.avatar,
+  frame: Wallet.equipped('frame') ?? DEFAULTS.frame,
+  name: Wallet.equipped('name') ?? DEFAULTS.name,
+});
+
+// ── points ───────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+export const pointIcon = (size = 16): Markup =>
+  html`<svg class="cur" width="${size}" height="${size}" viewBox="0 0 24 24" aria-hidden="true"><circle cx="12" cy="12" r="10" fill="#2FC98E"/><circle cx="12" cy="12" r="7.4" fill="#5BE3AE"/><path d="M9.6 17V7.4h3.3a2.9 2.9 0 0 1 0 5.8H9.6" fill="none" stroke="#0E7A53" stroke-width="2.2" stroke-linecap="round" stroke-linejoin="round"/></svg>`;
+
+export const priceHTML = (price: { readonly p: number }, size = 14): Markup =>
+  html`${pointIcon(size)}${fmtNum(price.p)}`;
+
+// ── the player's own choices ─────────────────────────────────────────────────────────────────────────────────────────
+
+export function applyTheme(id = Wallet.equipped('theme')): void {
+  const { c1, c2, c3 } = dataOf('theme', id);
+  const colors = {
+    '--brand': c2,
+    '--brand-2': c3,
+    '--brand-grad': `linear-gradient(135deg, ${c1}, ${c2} 50%, ${c3})`,
+    '--tint1': clear(c1, 0.16),
+    '--tint2': clear(c3, 0.08),
+    '--tab-bg': clear(c2, 0.22),
+    '--tab-fg': c1,
+  };
+  for (const [name, value] of Object.entries(colors)) document.documentElement.style.setProperty(name, value);
+}
+export const resetTheme = (): void => applyTheme(DEFAULTS.theme);
+
+function clear(hex: string, opacity: number): string {
+  const [r, g, b] = [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16));
+  return `rgba(${r}, ${g}, ${b}, ${opacity})`;
+}
+
+/** The effect of a hit in a game. */
+export const fxOf = (): DataOf['fx'] => worn('fx');
+/** How a new record is celebrated. */
+export const celeOf = (): DataOf['cele']['kind'] => worn('cele').kind;
+
+type SkinGame = 'gomoku' | 'snake' | 'flappy' | 'shooter';
+/** What a game draws itself with; nothing for a game that has no skins. */
+export function skinOf<G extends SkinGame>(game: G): DataOf[`skin_${G}`];
+export function skinOf(game: string): object;
+export function skinOf(game: string): object {
+  const slot = `skin_${game}`;
+  return slot in DEFAULTS ? worn(slot as `skin_${SkinGame}`) : {};
+}

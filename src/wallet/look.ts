@@ -1,0 +1,43 @@
+import type { Cosmetics } from '../base/terms.ts';
+import { avatarColor } from '../base/util.ts';
+import { dataOf } from './cosmetics.ts';
+import type { DataOf } from './item.ts';
+import { ITEMS } from './items.ts';
+import { Wallet } from './wallet.ts';
+
+/** The character of one player, ready to be built in 3D or drawn. */
+export interface Look {
+  /** The player's own colour, which the free top wears. */
+  readonly tee: string;
+  readonly hair: DataOf['c_hair'];
+  readonly hcol: DataOf['c_hcol'];
+  readonly top: DataOf['c_top'];
+  readonly bottom: DataOf['c_bottom'];
+  readonly shoe: DataOf['c_shoe'];
+  readonly hat: DataOf['c_hat'];
+  readonly acc: DataOf['c_acc'];
+}
+
+export const lookFrom = (cos: Cosmetics = {}, nick = ''): Look => ({
+  tee: avatarColor(nick || '나'),
+  hair: dataOf('c_hair', cos.c_hair),
+  hcol: dataOf('c_hcol', cos.c_hcol),
+  top: dataOf('c_top', cos.c_top),
+  bottom: dataOf('c_bottom', cos.c_bottom),
+  shoe: dataOf('c_shoe', cos.c_shoe),
+  hat: dataOf('c_hat', cos.c_hat),
+  acc: dataOf('c_acc', cos.c_acc),
+});
+
+/** `tryOn`: items by slot that the shop shows on the player before they are bought. */
+export const myLook = (nick: string, tryOn?: Cosmetics | null): Look =>
+  lookFrom({ ...Wallet.equipOf(Wallet.owner), ...tryOn }, nick);
+
+const FACILITIES = ITEMS.flatMap((row) => (row.slot === 'facility' ? [{ id: row.id, kind: row.data.kind }] : []));
+
+/** The kinds of facilities that stand in the player's front yard. */
+export const myFacilities = (): string[] => FACILITIES.filter(({ id }) => Wallet.owns(id)).map(({ kind }) => kind);
+
+/** Only what this version can build of a list that the server sent. */
+export const cleanFacilities = (list: unknown): string[] =>
+  Array.isArray(list) ? list.filter((kind) => FACILITIES.some((known) => known.kind === kind)) : [];

@@ -1,0 +1,33 @@
+import { Auth } from '../account/auth.ts';
+import { emit } from '../base/events.ts';
+import { html, type Markup } from '../base/html.ts';
+import { fmtNum } from '../base/util.ts';
+import { Api } from '../net/api.ts';
+import type { Attendance, Reply } from '../net/routes.ts';
+import { pointIcon } from './cosmetics.ts';
+
+// The server keeps the balance and decides every amount. Guests have no points.
+
+const member = () => (Auth.user?.guest === false ? Auth.user : null);
+
+export const walletInner = (): Markup =>
+  html`${pointIcon(16)}<b class="num">${fmtNum(member()?.points ?? 0)}</b><em>P</em>`;
+/** The balance; it leads to the shop. */
+export const walletHTML = (): Markup =>
+  html`<button type="button" class="wallet" data-wallet data-tab-go="shop" aria-label="내 지갑">${walletInner()}</button>`;
+
+const NO_ATTENDANCE: Attendance = { claimable: false, day: 1, table: [20, 20, 30, 30, 40, 40, 100] };
+export const dailyState = (): Attendance => (member() && Auth.daily) ?? NO_ATTENDANCE;
+
+/** Takes today's attendance reward. Null when nothing was credited. */
+export async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
+  const uid = member()?.id;
+  const tok = Api.token;
+  if (!uid) return null;
+  const reply = await Api.post('/checkin', {}, { tok }).catch(() => null);
+  if (!reply || !Auth.is(uid, tok)) return null;
+  Auth.daily = { ...dailyState(), claimable: false, day: reply.day };
+  Auth.setPoints(reply.bal, uid);
+  emit('qm:points', reply.bal); // also when the balance is the same: the attendance is not
+  return reply.got ? reply : null;
+}
