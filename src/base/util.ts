@@ -29,7 +29,8 @@ export const ease = {
   outBack: (t: number): number => 1 + (OVERSHOOT + 1) * (t - 1) ** 3 + OVERSHOOT * (t - 1) ** 2,
 };
 
-export const fmtNum = (n: number): string => Math.round(n).toLocaleString('en-US');
+// By hand: the first use of the platform's own formatting holds up the first screen for tens of milliseconds.
+export const fmtNum = (n: number): string => String(Math.round(n)).replace(/\B(?=(\d{3})+$)/g, ',');
 export const fmtPct = (part?: number | null): string => (part == null ? '-' : `${Math.round(part * 100)}%`);
 
 /** A record by its unit. Values of 'sec' and 'time' are milliseconds. */

@@ -1,0 +1,25 @@
+import { HOST } from './config.ts';
+import { plugin } from './native.ts';
+
+/** The service origin: every shared link starts with it. */
+export const SITE = HOST;
+
+interface Link {
+  readonly title: string;
+  readonly text: string;
+  readonly url: string;
+}
+
+/** Hands a link to the system's share sheet. Whoever is told "fail" copies it instead. */
+export async function shareLink(link: Link): Promise<'ok' | 'cancel' | 'fail'> {
+  const shell = plugin('Share')?.share;
+  try {
+    if (shell) await shell({ ...link, dialogTitle: '초대 링크 보내기' });
+    else if (typeof navigator.share === 'function') await navigator.share(link);
+    else return 'fail';
+    return 'ok';
+  } catch (error) {
+    const { name, message } = error instanceof Error ? error : { name: '', message: String(error) };
+    return name === 'AbortError' || /cancel|abort/i.test(message || name) ? 'cancel' : 'fail';
+  }
+}
