@@ -17,5 +17,6 @@ export default defineConfig({
       },
     },
   },
-  test: { include: ['{src,server,tools}/**/*.test.ts'] },
+  // Some start servers and build them: a busy machine may take its time.
+  test: { include: ['{src,server,tools}/**/*.test.ts'], testTimeout: 30_000 },
 });

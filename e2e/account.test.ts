@@ -1,14 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
+import { button, consent, fillSignup, input, newcomer } from './signup.ts';
 
-const newcomer = () => {
-  const nick = `e${Date.now().toString(36)}${Math.floor(Math.random() * 1000)}`.slice(0, 12);
-  return { nick, email: `${nick}@example.com`, password: 'secret123' };
-};
-type Newcomer = ReturnType<typeof newcomer>;
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const input = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
-const consent = (page: Page, name: string) => page.getByRole('checkbox', { name });
 /** Whom the server knows behind this page. */
 const whoAmI = async (page: Page): Promise<string | undefined> =>
   (await (await page.request.get('/api/me')).json()).user?.nick;
@@ -17,14 +9,6 @@ async function openSignup(page: Page): Promise<void> {
   await button(page, '설정').click();
   await page.getByRole('button', { name: /^회원가입/ }).click();
 }
-async function fillSignup(page: Page, { nick, email, password }: Newcomer): Promise<void> {
-  await input(page, '닉네임 (랭킹에 공개돼요)').fill(nick);
-  await input(page, '이메일').fill(email);
-  await input(page, '비밀번호').fill(password);
-  await input(page, '비밀번호 확인').fill(password);
-  await consent(page, '모두 동의합니다').check();
-}
-
 test('signs up, signs in on the next visit, and each time returns to where it began', async ({ page, context }) => {
   const me = newcomer();
   await page.goto('/?lang=ko');

@@ -19,6 +19,7 @@ const losses = (page: Page) =>
   page.evaluate(() => JSON.parse(localStorage.getItem('qm.stats.guest') ?? '{}').games?.tictactoe?.l ?? 0);
 
 test('a back press goes one step back, and never out of the app', async ({ page }) => {
+  await page.clock.install();
   await open(page);
   await page.locator('[data-game="slide"]').first().tap();
   await expect(page).toHaveURL('/play/slide');
@@ -27,6 +28,7 @@ test('a back press goes one step back, and never out of the app', async ({ page 
   await expect(page).toHaveURL('/');
 
   await start(page, 'slide');
+  await page.clock.runFor(1500); // before that, leaving costs nothing and is not asked
   const menu = page.locator('#pause');
   for (const shown of [true, false, true]) {
     await page.goBack();
@@ -44,32 +46,26 @@ test('a back press goes one step back, and never out of the app', async ({ page 
   await expect(page.locator('#app')).toBeVisible();
 });
 
-test('a match against the AI that is left by closing the app is lost, but not while another tab has it', async ({
+test('a match that is left by closing the app is lost, but not while another tab plays it', async ({
   page,
   context,
 }) => {
+  await page.clock.install();
   await open(page);
   await start(page, 'tictactoe');
-  await page.waitForTimeout(1000); // a match counts after a second of play
+  await page.clock.runFor(1500);
   await hide(page);
   await expect(page.locator('#pause')).toContainText('일시정지');
 
   const other = await context.newPage();
   await open(other);
-  await other.waitForTimeout(1000);
+  const waiting = () => other.evaluate(async () => (await navigator.locks.query()).pending?.length);
+  await expect.poll(waiting).toBe(1);
+  await expect.poll(waiting).toBe(0);
   expect(await losses(other)).toBe(0);
 
   await page.close();
   await other.reload();
   await expect(other.locator('#toast')).toHaveText('지난번에 끝내지 않은 틱택토 대결은 패배로 기록됐어요');
   expect(await losses(other)).toBe(1);
-});
-
-test('another account ends the round without a record', async ({ page, context }) => {
-  await open(page);
-  await start(page, 'slide');
-  const other = await context.newPage();
-  await other.goto('/auth.html?auth=signup');
-  const fields = { nick: '민트초코', email: 'mint@b.co', password: 'secret123' };
-  console.log(await other.locator('input').evaluateAll((all) => all.map((el) => `${el.id} ${el.getAttribute('name')} ${el.type}`)), fields);
 });

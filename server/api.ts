@@ -20,10 +20,11 @@ export function api(db: Db, settings: Settings, endpoints: Endpoints, changed: (
     const sent = read(endpoint.send, req.method === 'GET' ? Object.fromEntries(url.searchParams) : parse(body));
     const ownPage = pageOf(req.headers) === 'own' && !req.headers['x-app-build'];
     const call = { db, settings, now, headers: req.headers, ownPage, setCookie };
-    if (endpoint.who === 'anyone') return endpoint.run({ ...call, me, sent: sent ?? refuse('bad') });
-    if (!me) refuse('login');
-    const reply = await endpoint.run({ ...call, me, sent: sent ?? refuse('bad') });
-    if (req.method === 'POST') changed(me.account);
+    const reply =
+      endpoint.who === 'anyone'
+        ? await endpoint.run({ ...call, me, sent: sent ?? refuse('bad') })
+        : await endpoint.run({ ...call, me: me ?? refuse('login'), sent: sent ?? refuse('bad') });
+    if (me && req.method === 'POST') changed(me.account);
     return reply;
   }
 

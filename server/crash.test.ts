@@ -3,28 +3,33 @@ import { once } from 'node:events';
 import { symlinkSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
+import { friend, member } from './friend.ts';
+import { matched } from './rt/testing.ts';
 import { asker, bearer, newcomer, newFolder } from './testing.ts';
 
 const folder = newFolder();
 let running: ChildProcess;
-afterEach(() => running.kill('SIGKILL'));
-
-async function launch() {
-  const env = { ...process.env, PORT: '0', DATA: join(folder, 'data') };
-  running = spawn('node', [join(folder, 'out/main.js')], { env, stdio: ['ignore', 'pipe', 'inherit'] });
-  const [line] = running.stdout ? await once(running.stdout, 'data') : [];
-  return asker(/http:\/\/localhost:\d+/.exec(String(line))?.[0] ?? '');
-}
-
-test('killed at any moment, the server has kept every answered request', async () => {
+beforeAll(async () => {
   symlinkSync(resolve('node_modules'), join(folder, 'node_modules'));
   await build({
     configFile: 'server/vite.config.ts',
     logLevel: 'error',
     build: { outDir: join(folder, 'out'), emptyOutDir: true },
   });
-  let ask = await launch();
+});
+afterEach(() => running.kill('SIGKILL'));
+
+async function launch() {
+  const env = { ...process.env, PORT: '0', DATA: join(folder, 'data') };
+  running = spawn('node', [join(folder, 'out/main.js')], { env, stdio: ['ignore', 'pipe', 'inherit'] });
+  const [line] = running.stdout ? await once(running.stdout, 'data') : [];
+  const url = /http:\/\/localhost:\d+/.exec(String(line))?.[0] ?? '';
+  return { url, ask: asker(url) };
+}
+
+test('killed at any moment, the server has kept every answered request', async () => {
+  let { ask } = await launch();
   const login = bearer((await ask('POST /signup', newcomer('지우'))).body.token);
 
   for (const answersBeforeTheEnd of [1, 20, 100]) {
@@ -36,9 +41,33 @@ test('killed at any moment, the server has kept every answered request', async (
       return rename();
     };
     await expect(rename()).rejects.toThrow('fetch failed');
-    ask = await launch();
+    ({ ask } = await launch());
     const { nick } = (await ask('GET /me', {}, login)).body.user;
     // The last request may have been done and its answer lost.
     expect([`nick${answered}`, `nick${answered + 1}`]).toContain(nick);
   }
+});
+
+test('killed in the middle of a match, the server gives the stakes back', async () => {
+  const { url } = await launch();
+  const people = await Promise.all(['민준', '서연'].map((nick) => member(url, nick)));
+  const [first] = await matched(url, { stake: 100 }, people);
+  expect((await first.hear('me')).points).toBe(400);
+  running.kill('SIGKILL');
+
+  const again = await launch();
+  const books = await Promise.all(people.map(({ tok }) => again.ask('GET /ledger', {}, bearer(tok))));
+  expect(books.map(({ body }) => [body.bal, body.list[0].why])).toEqual(Array(2).fill([500, 'bet-refund']));
+});
+
+test('the computer thinks on a thread of its own', async () => {
+  const { url } = await launch();
+  const player = await friend(url, await member(url, '하은'));
+  const other = await friend(url);
+  player.say({ t: 'ai', game: 'chess', lv: 'normal', opt: { first: 'ai' } });
+  await player.hear('start');
+  const move = player.hear('mv');
+  other.say({ t: 'ping', c: 0 });
+  expect((await Promise.race([other.hear('pong'), move])).t).toBe('pong');
+  expect(await move).toMatchObject({ seat: 0, n: 1 });
 });

@@ -5,6 +5,11 @@ import * as v from 'valibot';
 export const text = v.pipe(v.string(), v.maxLength(200), v.excludes('\0'));
 export const count = v.pipe(v.number(), v.safeInteger(), v.minValue(0));
 export const device = v.pipe(v.string(), v.regex(/^[\w-]{8,40}$/));
+/** A number in a query, where everything is text. */
+export const digits = v.pipe(v.string(), v.regex(/^\d{1,15}$/), v.transform(Number));
+export const score = v.pipe(v.number(), v.finite(), v.minValue(0));
+export const dev = v.picklist(['t', 'p']);
+export const boardLevel = v.picklist(['easy', 'normal', 'hard', 'online', '-']);
 
 export const cosmetics = v.object({
   avatar: text,

@@ -1,6 +1,12 @@
 import { start } from './start.ts';
 
-const { PORT = 8799, DATA = 'data' } = process.env;
-const { port } = await start({ port: Number(PORT), data: DATA });
+const { PORT = 8799, DATA = 'data', SPEED = 1 } = process.env;
+const { port, stop } = await start({ port: Number(PORT), data: DATA, speed: Number(SPEED) });
 // On localhost the page sets its offline worker up only when the address says "sw".
 console.log(`모라솔 is ready to play: http://localhost:${port}/?sw`);
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.once(signal, () => {
+    void stop().then(() => process.exit());
+  });
+}

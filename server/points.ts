@@ -1,9 +1,11 @@
 import { dayIndex, kstDay } from '../src/base/seed.ts';
-import type { Attendance, LedgerWhy } from '../src/net/routes.ts';
+import type { Attendance, LedgerWhy, PointsGot } from '../src/net/routes.ts';
 import type { Db } from './db.ts';
 import type { Endpoints } from './endpoint.ts';
 
 const CHECKIN = [20, 20, 30, 30, 40, 40, 100];
+const PLAY_MOST = 6;
+const PLAY_A_DAY = 60;
 
 export const balance = (db: Db, account: string): number =>
   db.one<{ points: number }>('select points from accounts where id = ?', account)?.points ?? 0;
@@ -13,6 +15,17 @@ export function pay(db: Db, account: string, why: LedgerWhy, delta: number, now:
   db.run('insert into ledger (account, why, delta, at) values (?, ?, ?, ?)', account, why, delta, now);
   db.run('update accounts set points = points + ? where id = ?', delta, account);
   return balance(db, account);
+}
+
+/** For a game: one point, and one more for every whole minute. */
+export function payForPlay(db: Db, account: string, seconds: number, now: number): PointsGot {
+  const today = kstDay(now);
+  const last = db.one<{ day: string; points: number }>('select day, points from earned where account = ?', account);
+  const before = last?.day === today ? last.points : 0;
+  const got = Math.min(1 + Math.floor(seconds / 60), PLAY_MOST, PLAY_A_DAY - before);
+  if (!got) return { got, bal: balance(db, account) };
+  db.run('replace into earned (account, day, points) values (?, ?, ?)', account, today, before + got);
+  return { got, bal: pay(db, account, 'play', got, now) };
 }
 
 /** A missed day starts again at the first. */

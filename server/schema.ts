@@ -53,4 +53,74 @@ export const STEPS = [
     minutes integer not null        -- counted on that day
   ) strict;
   `,
+  `
+  create table tickets (
+    tk      text primary key,       -- unused: one is gone with the record that brings it
+    account text not null references accounts on delete cascade,
+    game    text not null,
+    lv      text not null,
+    at      integer not null
+  ) strict;
+  create index tickets_account on tickets (account);
+
+  create table receipts (
+    account text not null references accounts on delete cascade,
+    rid     text not null,          -- the record's own number, by which a repeated one is known
+    at      integer not null,
+    reply   text not null,          -- JSON
+    primary key (account, rid)
+  ) strict;
+
+  create table standings (
+    game    text not null,
+    lv      text not null,
+    dev     text not null,          -- input class; '-' where one board is for all
+    week    integer not null,       -- when it ends; 0 is all time
+    account text not null references accounts on delete cascade,
+    value   real not null,          -- what the board goes by, the higher the better
+    w       integer not null,
+    d       integer not null,
+    l       integer not null,
+    since   integer not null,       -- when the value was reached
+    primary key (game, lv, dev, week, account)
+  ) strict;
+  create index standings_account on standings (account, week);
+
+  create table earned (
+    account text primary key references accounts on delete cascade,
+    day     text not null,
+    points  integer not null        -- for games, on that day
+  ) strict;
+
+  create table solved (
+    account text not null references accounts on delete cascade,
+    game    text not null,
+    lv      text not null,
+    date    text not null,          -- of the daily puzzle
+    primary key (account, game, lv, date)
+  ) strict;
+
+  create table daily (
+    date    text not null,
+    device  text not null,          -- hash
+    account text references accounts on delete set null,
+    dv      text not null,          -- input class
+    score   real not null,
+    at      integer not null,
+    primary key (date, device)
+  ) strict;
+  `,
+  `
+  create table stakes (
+    id      text not null,          -- of the match: two rows, one for each player
+    seat    integer not null,
+    account text not null references accounts on delete cascade,
+    rival   text not null,
+    points  integer not null,
+    at      integer not null,
+    open    integer not null,       -- 1 until the match has paid
+    primary key (id, seat)
+  ) strict;
+  create index stakes_account on stakes (account, rival, at);
+  `,
 ];

@@ -3,13 +3,16 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { accounts } from './accounts.ts';
 import { api } from './api.ts';
+import { daily } from './daily.ts';
 import { openDb } from './db.ts';
 import { files } from './files.ts';
 import { points } from './points.ts';
 import { presence } from './presence.ts';
 import { ranking } from './ranking.ts';
+import { records } from './records.ts';
 import { realtime } from './rt/socket.ts';
 import { DEFAULTS, type Settings } from './settings.ts';
+import { threads } from './threads.ts';
 import { usage } from './usage.ts';
 
 /** The whole service on one port: the API, the sockets and the client's files. */
@@ -17,8 +20,8 @@ export async function start(changes: Partial<Settings> = {}) {
   const settings = { ...DEFAULTS, ...changes };
   const db = openDb(settings.data);
   const server = createServer();
-  const sockets = realtime(server, db, settings);
-  const endpoints = { ...accounts, ...points, ...usage, ...presence(), ...ranking };
+  const sockets = realtime(server, db, settings, threads(settings.threads));
+  const endpoints = { ...accounts, ...points, ...usage, ...presence(), ...ranking, ...records, ...daily };
   const ask = api(db, settings, endpoints, sockets.tellBalance);
   const serve = files(settings.files);
 

@@ -8,6 +8,7 @@ import type { Db } from '../db.ts';
 import { type Fields, read } from '../endpoint.ts';
 import { cosmetics, text } from '../fields.ts';
 import { sessionOf } from '../sessions.ts';
+import { SAY } from './texts.ts';
 
 const HELLO: Fields<Omit<Extract<ClientMessage, { t: 'hello' }>, 't'>> = {
   v: v.literal(PROTOCOL),
@@ -27,10 +28,10 @@ export interface Greeted extends Person {
 /** Reads the first message of a socket. A text is the reason why its sender can't come in. */
 export function greet(db: Db, headers: IncomingHttpHeaders, message: unknown, now: number): Greeted | string {
   const hello = read(HELLO, message);
-  if (!hello) return '새 버전이 나왔어요. 앱은 홈 화면 안내로 업데이트하고, 웹은 새로 고침해 주세요';
+  if (!hello) return SAY.version;
   const { tok, rk } = hello;
   const account = sessionOf(db, headers, now, tok)?.account ?? null;
-  if (tok && !account) return '다시 로그인해 주세요.';
+  if (tok && !account) return SAY.login;
 
   const { avatar, frame, name } = worn(hello.cos, account ? ownedBy(db, account) : {});
   const cos = { avatar, frame, name };

@@ -1,61 +1,92 @@
-import type { IncomingHttpHeaders, Server } from 'node:http';
-import { type RawData, type WebSocket, WebSocketServer } from 'ws';
+import type { IncomingMessage, Server } from 'node:http';
+import { type WebSocket, WebSocketServer } from 'ws';
 import type { ServerMessage } from '../../src/net/wire.ts';
 import type { Db } from '../db.ts';
 import { pageOf } from '../origin.ts';
 import type { Settings } from '../settings.ts';
+import type { Threads } from '../threads.ts';
+import { comebacks } from './comebacks.ts';
+import { dropWhenSilent, flood, parse } from './frames.ts';
 import { greet } from './greeting.ts';
-import { connection, listen } from './handlers.ts';
+import type { Hall } from './hall.ts';
+import { listen } from './handlers.ts';
+import { lobby } from './lobby.ts';
+import { parties } from './parties.ts';
 import type { Player } from './player.ts';
+import { ranked } from './ranked.ts';
+import { rooms } from './rooms.ts';
+import { returnStakes } from './stakes.ts';
+import { matchTime } from './timers.ts';
 
-const LARGEST = 16_384;
+const LARGEST = 4096;
 const SOCKETS_EACH = 5;
-const PING_MS = 5000;
-const DEAD_MS = 15_000;
+/** Messages in a second: far more than any client sends. */
+const MOST = 150;
+const GOODBYE_MS = 1000;
 
 /** The sockets at /rt: who comes in, who is still there, and whose message goes where. */
-export function realtime(server: Server, db: Db, settings: Settings) {
+export function realtime(server: Server, db: Db, settings: Settings, threads: Threads) {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: LARGEST });
   const players = new Set<Player>(); // the longest connected first
-  const hear = listen(connection);
+  const time = matchTime(settings.speed);
+  const hall: Hall = {
+    ...{ db, settings, threads, players, tellBalance },
+    timers: time.timers,
+    rooms: rooms(players),
+    comebacks: comebacks(time.timers(() => {})),
+  };
+  const hear = listen(hall.rooms, { ...lobby(hall), ...ranked(hall), ...parties(hall) });
+  returnStakes(db, settings.now());
 
   server.on('upgrade', (req, socket, head) => {
     socket.on('error', () => socket.destroy());
     if (/^\/rt(\?|$)/.test(req.url ?? '') && pageOf(req.headers) !== 'stranger') {
-      sockets.handleUpgrade(req, socket, head, (ws) => open(ws, req.headers));
+      sockets.handleUpgrade(req, socket, head, (ws) => open(ws, req));
     } else {
       socket.end('HTTP/1.1 403 Forbidden\r\nconnection: close\r\n\r\n');
     }
   });
 
-  function open(ws: WebSocket, headers: IncomingHttpHeaders): void {
+  function open(ws: WebSocket, req: IncomingMessage): void {
     let player: Player | null = null;
+    /** What fails here is lost, and everybody plays on. */
+    const safely = (run: () => void) => {
+      try {
+        run();
+      } catch (error) {
+        console.error(error);
+      }
+    };
+    const isFlood = flood(MOST * settings.speed);
     dropWhenSilent(ws);
     ws.on('error', () => ws.terminate()); // a frame that is broken or too large
     ws.on('message', (data) => {
+      if (isFlood()) return ws.terminate();
       const message = parse(data);
-      try {
-        if (!message) ws.close();
-        else if (player) hear(player, message);
-        else if (message.t === 'hello') player = enter(ws, headers, message);
-      } catch (error) {
-        console.error(error); // and everybody else plays on
-      }
+      if (!message) return ws.close();
+      safely(() => {
+        if (player) hear(player, message);
+        else if (message.t === 'hello') player = enter(ws, req, message);
+      });
+    });
+    ws.on('close', () => {
+      if (player) players.delete(player);
+      safely(() => player?.place?.drop(player));
     });
   }
 
-  function enter(ws: WebSocket, headers: IncomingHttpHeaders, hello: object): Player | null {
+  function enter(ws: WebSocket, req: IncomingMessage, hello: object): Player | null {
     const send = (message: ServerMessage) => ws.send(JSON.stringify(message));
-    const greeted = greet(db, headers, hello, settings.now());
+    const greeted = greet(db, req.headers, hello, settings.now());
     if (typeof greeted === 'string') {
       send({ t: 'err', m: greeted });
       ws.close();
       return null;
     }
     const { rk, ...who } = greeted;
-    const player: Player = { ...who, send, close: () => ws.close() };
+    const address = req.socket.remoteAddress ?? '';
+    const player: Player = { ...who, address, watching: null, place: null, send, close: () => ws.close() };
     players.add(player);
-    ws.on('close', () => players.delete(player));
     if (who.account) {
       const own = [...players].filter(({ account }) => account === who.account);
       if (own.length > SOCKETS_EACH) own[0].close();
@@ -63,7 +94,7 @@ export function realtime(server: Server, db: Db, settings: Settings) {
     } else {
       send({ t: 'me', login: false });
     }
-    if (rk) send({ t: 'resume-fail' });
+    if (rk && !hall.comebacks.use(rk, player)) send({ t: 'resume-fail' });
     return player;
   }
 
@@ -81,31 +112,14 @@ export function realtime(server: Server, db: Db, settings: Settings) {
 
   return {
     tellBalance,
+    /** Nobody wins or loses a match because the server stops. */
     stop(): void {
-      for (const ws of sockets.clients) ws.terminate();
+      for (const { place } of players) place?.halt('server');
+      time.stop();
+      for (const ws of sockets.clients) {
+        ws.close(1001);
+        setTimeout(() => ws.terminate(), GOODBYE_MS).unref();
+      }
     },
   };
-}
-
-/** Hidden pages send their own pings late, so the protocol's tell who is gone. */
-function dropWhenSilent(ws: WebSocket): void {
-  let heard = performance.now();
-  ws.on('pong', () => {
-    heard = performance.now();
-  });
-  const pulse = setInterval(() => {
-    if (performance.now() - heard > DEAD_MS) ws.terminate();
-    else ws.ping();
-  }, PING_MS);
-  ws.on('close', () => clearInterval(pulse));
-}
-
-/** A JSON object, or null. */
-function parse(data: RawData): { readonly t?: unknown } | null {
-  try {
-    const message: unknown = JSON.parse(String(data));
-    return typeof message === 'object' ? message : null;
-  } catch {
-    return null;
-  }
 }

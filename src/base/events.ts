@@ -13,8 +13,6 @@ export interface AppEvents {
     readonly shopTab?: string;
     readonly item?: string;
   };
-  /** A guest wants an account. */
-  'qm:signup': undefined;
   /** Local data changed: draw the current tab again. */
   'qm:data': undefined;
   /** The signed-in member's new balance. */

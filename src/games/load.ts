@@ -7,7 +7,7 @@ const loading = new Map<string, Promise<LoadedGame>>();
 
 /** False for a game that is listed, but whose code this build does not have. */
 export const isPlayable = (id: string): boolean => `./${id}/game.ts` in code;
-const hasCode = (g?: GameDef): g is LoadedGame => typeof g?.init === 'function';
+export const hasCode = (g?: GameDef): g is LoadedGame => typeof g?.init === 'function';
 export const isLoaded = (id: string): boolean => hasCode(byId(id));
 
 /** The game with its code. Everybody who asks meanwhile shares one fetch; a failed one is forgotten. */

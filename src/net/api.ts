@@ -154,12 +154,15 @@ function storedDevice(): string | null {
   }
 }
 
+/** A letter that says what it names, and 20 characters that nobody can guess. */
+export function randomId(kind: string): string {
+  const bytes = [...crypto.getRandomValues(new Uint8Array(12))];
+  const text = bytes.map((byte) => byte.toString(36).padStart(2, '0')).join('');
+  return kind + text.slice(0, 20);
+}
+
 function newDevice(): string {
-  const random = [...crypto.getRandomValues(new Uint8Array(12))];
-  const id = `d${random
-    .map((byte) => byte.toString(36).padStart(2, '0'))
-    .join('')
-    .slice(0, 20)}`;
+  const id = randomId('d');
   try {
     localStorage.setItem(DEVICE_KEY, id);
   } catch {} // it serves for this run

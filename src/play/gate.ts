@@ -17,6 +17,7 @@ type Screen = typeof import('./play.ts');
 let screen: Screen | null = null;
 let loading: Promise<Screen> | null = null;
 let onExit = () => {};
+let onSignUp = () => {};
 /** Goes up with every request and every abort: whoever waits with an older number has been overtaken. */
 let gen = 0;
 
@@ -24,6 +25,7 @@ function load(): Promise<Screen> {
   loading ??= import('./play.ts').then(
     (loaded) => {
       loaded.setOnExit(() => onExit());
+      loaded.setOnSignUp(() => onSignUp());
       screen = loaded;
       return loaded;
     },
@@ -59,6 +61,10 @@ export function abortPlay(): void {
 /** Runs every time the game layer closes. */
 export function setOnExit(fn: () => void): void {
   onExit = fn;
+}
+/** What a result's invitation to sign up leads to. */
+export function setOnSignUp(fn: () => void): void {
+  onSignUp = fn;
 }
 /** An AI match that an earlier run of the app left open counts as lost. */
 export function settleAbandoned(): void {

@@ -2,7 +2,9 @@ import { host } from '../base/dom.ts';
 import { E } from '../engine/e.ts';
 import { pageStage } from '../engine/page-stage.ts';
 import { mountEngine } from '../engine/round.ts';
+import { setPuzzleRecords } from '../games/puzzle-records.ts';
 import { tr } from '../i18n/lang.ts';
+import { puzzleRecords } from '../ranking/puzzle-records.ts';
 import { back, hintEdge, watchPage } from './interrupt.ts';
 import { hideMenu } from './menu.ts';
 import { pause } from './pause.ts';
@@ -21,9 +23,10 @@ export { openRoomLink } from './lobby.ts';
 export { SEEDED } from './pieces.ts';
 export { abortPlay, setOnExit } from './round.ts';
 export { openGame };
+export const setOnSignUp = (fn: () => void): unknown => Object.assign(above, { signUp: fn });
 export const playing = (): boolean => state.inPlay;
 
-Object.assign(above, { openGame, back, reconnect } satisfies typeof above);
+Object.assign(above, { openGame, back, reconnect } satisfies Partial<typeof above>);
 Object.assign(E, {
   tr,
   onEdgeGesture: hintEdge,
@@ -34,6 +37,7 @@ Object.assign(E, {
   },
 } satisfies Partial<typeof E>);
 mountEngine(pageStage());
+setPuzzleRecords(puzzleRecords);
 host('btnPause').addEventListener('click', pause);
 watchPage();
 watchDrawOffers();

@@ -114,7 +114,7 @@ function placedBox(g: GameData, level: Level, { before, after, all, dev }: Recor
   const more = [`${after.total}명 중`, top <= 50 && `상위 ${top}%`, all?.rank && `전체 ${all.rank}위`];
   return html`<button type="button" class="res-box rank ${up > 0 && 'up'} ${rank === 1 && 'first'}" data-r="rank">
     ${avatar(Auth.user?.nick ?? '', myCos(), 40)}
-    <span><b>이번 주 ${device}${name} <span class="num">${rank}</span>위</b><small class="num">${more.filter(Boolean).join(' · ')}</small></span>
+    <span><b>이번 주 ${device}${name} <span class="num roll" data-was="${up > 0 && before.rank}"><span>${rank}</span>위</span></b><small class="num">${more.filter(Boolean).join(' · ')}</small></span>
     <i class="change num">${changeMark(up)}</i>
   </button>`;
 }

@@ -1,6 +1,6 @@
 import { Auth } from '../account/auth.ts';
 import { Stats } from '../account/stats.ts';
-import type { BoardLevel, Level } from '../base/terms.ts';
+import type { Level } from '../base/terms.ts';
 import { E, type RoundResult } from '../engine/e.ts';
 import type { GameDef } from '../engine/game.ts';
 import { InputDev } from '../engine/inputdev.ts';
@@ -77,9 +77,8 @@ async function recordRanked(game: GameDef, level: Level, result: RoundResult): P
   if (playFree) return { practice: 'free' };
   if (playFriendly) return { friendly: playFriendly };
   if (playPractice) return { practice: 'other' };
-  return Rank.submit(game.id, result, levelSent(game, level));
+  return Rank.submit(game.id, result, level);
 }
-const levelSent = (game: GameDef, level: Level): BoardLevel | undefined => (hasLevels(game) ? level : undefined);
 
 /** The server has recorded its own match. */
 function judged(end: MatchEnd | LostEnd | null): RecordAnswer {

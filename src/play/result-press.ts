@@ -1,5 +1,4 @@
 import { host, pressed } from '../base/dom.ts';
-import { emit } from '../base/events.ts';
 import { E } from '../engine/e.ts';
 import type { GameDef } from '../engine/game.ts';
 import { InputDev } from '../engine/inputdev.ts';
@@ -51,7 +50,7 @@ const ACTS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> 
   },
   signup() {
     exit();
-    emit('qm:signup');
+    above.signUp();
   },
 
   rematch() {

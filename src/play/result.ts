@@ -22,7 +22,7 @@ import { dailyBox } from './daily.ts';
 import { nextGames } from './next-games.ts';
 import { showOnlineResult } from './online-result.ts';
 import { OUT, resButtons, showPanel, statRows, tag } from './panel.ts';
-import { showPartyResult } from './party.ts';
+import { showPartyResult } from './party-result.ts';
 import { appNudge } from './pieces.ts';
 import { chalBox, guestBox, guestRankBox, type RecordAnswer, rankBox, waitingBox } from './rank-box.ts';
 import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record } from './record-road.ts';
@@ -54,12 +54,9 @@ function showP2Result(id: string, { outcome, title, stats, duration }: RoundResu
       ${resButtons('한 판 더', 'again', false)}`,
     won,
   );
-  if (won) cheer('clear');
-}
-
-function cheer(sound: 'best' | 'clear'): void {
-  sfx[sound]();
-  if (sound === 'best') haptic('success');
+  if (!won) return;
+  sfx.clear();
+  haptic('success');
 }
 
 // ── a round alone or against an AI ───────────────────────────────────────────────────────────────────────────────────
@@ -76,11 +73,16 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
       ${!rankedMatch() && nextGames()}${appNudge()}`,
     isBest,
   );
-  if (isBest) cheer('best');
-  else if (result.outcome === 'win') cheer('clear');
+  if (isBest) cheer();
+  else if (result.outcome === 'win') sfx.clear();
   const shown = $('[data-score]', host('result'));
   if (shown && result.score !== null) countUp(shown, result.score, unitOf(game, level));
   fill(game, level, result, recorded);
+}
+
+function cheer(): void {
+  sfx.best();
+  haptic('success');
 }
 
 function scoreHead(game: GameDef, level: Level, { title, score }: RoundResult, { isBest, best }: Recorded): Markup {
@@ -167,7 +169,7 @@ function thankForInvite(points: string): void {
   setTimeout(toast, 900, `친구 초대 보상 +${points}P를 받았어요!`, 2800);
 }
 function showTrophy(): void {
-  cheer('best');
+  cheer();
   setTimeout(toast, 600, '1위 트로피를 받았어요! 정원에 놓아 보세요', 2600);
 }
 

@@ -17,7 +17,7 @@ import { markLive, settleAbandoned, settled } from './abandoned.ts';
 import { forfeit } from './forfeit.ts';
 import { pause, playTime } from './pause.ts';
 import { askRevive } from './revive.ts';
-import { begin, enter, exit } from './round.ts';
+import { abortPlay, begin, enter, exit } from './round.ts';
 import { type PlayKind, state } from './state.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
@@ -35,6 +35,7 @@ const game = (id: string): LoadedGame => {
   return defineGame(g, { init() {}, update() {}, draw() {} });
 };
 
+vi.stubGlobal('fetch', () => new Promise(() => {})); // nobody answers
 let phone: ReturnType<typeof fakeStage>;
 const asked = vi.spyOn(Rank, 'startTicket').mockReturnValue();
 const dropped = vi.spyOn(Ticket, 'drop');
@@ -88,6 +89,20 @@ test.each<Row>([
   exit();
   expect([remembered(id), submitted.mock.calls.length]).toEqual([kept, sent ? 1 : 0]);
   expect(localStorage.getItem('qm.live.umint01')).toBeNull();
+});
+
+test('a change of account closes the round; its match stays open for whoever played it', () => {
+  enter(game('hearts'), 0, 0);
+  phone.wait(2);
+  signIn('ulime01');
+  abortPlay();
+  expect([state.inPlay, E.state, remembered('hearts'), submitted.mock.calls.length]).toEqual([
+    false,
+    'idle',
+    'nothing',
+    0,
+  ]);
+  expect(Object.keys(localStorage).filter((key) => key.startsWith('qm.live'))).toEqual(['qm.live.umint01']);
 });
 
 test('a round that has hardly begun costs nothing', () => {

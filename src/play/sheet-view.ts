@@ -13,7 +13,7 @@ import { canFree, freeOf, gameOpts, isJudged, isPrac, optPrac, powOf } from './c
 import { offlineNote } from './lobby.ts';
 import { howto } from './menu.ts';
 import { onlineBox } from './online-box.ts';
-import { partyBox } from './party.ts';
+import { partyBox } from './party-box.ts';
 import { bestOf } from './pieces.ts';
 import { seg } from './seg.ts';
 import type { Opponent } from './state.ts';
@@ -33,7 +33,6 @@ export const SAY: Readonly<Record<string, (choice: Choice) => Content>> = {
   start: ({ g, opponent }) => startLabel(g, opponent),
   level: ({ g, level }) => lvLabel(g, level),
   rule: ({ g, level }) => rankRule(g, level),
-  stats: ({ g, level }) => myStats(g, level),
   free: ({ g }) =>
     freeOf(g)
       ? '이 기기의 AI와 둬요 · 인터넷 없이도 되고, 전적 · 랭킹 · 포인트에는 반영되지 않아요'
@@ -53,7 +52,7 @@ function startLabel(g: GameDef, opponent: Opponent): string {
   return isPrac(g, opponent) ? '연습 대결 시작' : '게임 시작';
 }
 
-function myStats(g: GameDef, level: Level): Markup {
+export function myStats(g: GameDef, level: Level): Markup {
   return html`${(isVersus(g) ? results(g.id, level, g.draws) : bests(g, level)).map(
     ([name, value]) => html`<div><dt>${name}</dt><dd class="num">${value}</dd></div>`,
   )}`;
@@ -156,6 +155,6 @@ function records(choice: Choice): Markup {
     <p class="caption">${say('rule', choice)}</p>
     <div class="gs-board" data-board><p class="caption">불러오는 중…</p></div>
     <div class="head"><h3>내 기록</h3>${tag}</div>
-    <dl class="gs-stats" data-say="stats">${SAY.stats(choice)}</dl>
+    <dl class="gs-stats" data-stats>${myStats(g, choice.level)}</dl>
   </section>`;
 }

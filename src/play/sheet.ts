@@ -19,11 +19,11 @@ import type { OpenOptions } from './gate.ts';
 import { whenLoaded } from './loading.ts';
 import { lobbyOpen } from './lobby.ts';
 import { miniBoard } from './mini-board.ts';
-import { partyBoxWire } from './party.ts';
+import { partyBoxWire } from './party-box.ts';
 import { goRank, lobbyClose, SEEDED } from './pieces.ts';
 import { joinRoom, makeRoom } from './room.ts';
 import { markSeg } from './seg.ts';
-import { type Choice, gameSheet, SAY } from './sheet-view.ts';
+import { type Choice, gameSheet, myStats, SAY } from './sheet-view.ts';
 import { stakeNote } from './stake.ts';
 import { clicked, start } from './start.ts';
 import { type Opponent, state } from './state.ts';
@@ -83,25 +83,26 @@ function wire(el: HTMLElement, first: Choice): void {
     const list = $('[data-board]', el);
     if (list) void miniBoard(g, list, choice.level);
   };
-  const change = (to: Partial<Choice>) => {
-    choice = { ...choice, ...to };
-  };
   board();
   partyBoxWire(g, el);
 
-  /** What the first word of a choice's name sets, and with it beyond the lines that follow it. */
+  /** What a choice does beyond the lines that follow every one. */
   const SET: Readonly<Record<string, (value: string, option: string) => void>> = {
     opponent(value) {
       const opponent = value as Opponent;
-      change({ opponent });
+      choice = { ...choice, opponent };
       state.oppOf.set(g.id, opponent);
+      el.style.minHeight = `${el.offsetHeight}px`; // a shorter sheet would sink under the finger
       forOpponent(el, opponent);
       if (opponent === 'on') lobbyOpen(g, el);
       else lobbyClose();
     },
     level(value) {
-      change({ level: value as Level });
-      Stats.setLevel(g.id, choice.level);
+      const level = value as Level;
+      choice = { ...choice, level };
+      Stats.setLevel(g.id, level);
+      const stats = $('[data-stats]', el);
+      if (stats) put(stats, myStats(g, level));
       board();
     },
     opt(value, option) {

@@ -34,9 +34,9 @@ export function start(g: GameDef, opponent: Opponent, level: Level, from: Elemen
   enter(g, x, y, {
     p2: opponent === 'p2',
     practice,
-    power: practice && powOf(g) !== 'hard' ? powOf(g) : null,
-    free: practice && freeOf(g),
-    friendly: practice ? optPrac(g) : '',
+    power: powOf(g) === 'hard' ? null : powOf(g),
+    free: freeOf(g),
+    friendly: optPrac(g),
   });
 }
 

@@ -8,7 +8,7 @@ import type { OpenOptions } from './gate.ts';
 
 export type Opponent = 'ai' | 'p2' | 'on';
 
-/** How a round is played. What is absent is off; the last three are kinds of practice. */
+/** How a round is played. What is absent is off; the last three are kinds of practice, and ignored without it. */
 export interface PlayKind {
   /** Two players on one device. */
   readonly p2?: boolean;
@@ -102,4 +102,6 @@ export const above = {
   back(): void {},
   /** Rejoins a match that was cut off. */
   reconnect(): void {},
+  /** Shows the sign-up screen. */
+  signUp(): void {},
 };

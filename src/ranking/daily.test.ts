@@ -2,7 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fakeStorage } from '../base/fake-storage.ts';
 import { Daily } from './daily.ts';
 
-const post = vi.hoisted(() => vi.fn());
+const { post, setPoints } = vi.hoisted(() => ({ post: vi.fn(), setPoints: vi.fn() }));
+vi.mock('../account/auth.ts', () => ({ Auth: { user: { id: 'umint1' }, setPoints } }));
 vi.mock('../net/api.ts', () => ({ Api: { post }, deviceId: () => 'd1' }));
 
 const noon = (day: string) => vi.setSystemTime(new Date(`${day}T12:00:00+09:00`));
@@ -27,6 +28,7 @@ test('the place on the list comes from the server', async () => {
   post.mockResolvedValue({ me: { score: 1200, rank: 3 }, total: 50, dv: 'p', pts: { got: 30, bal: 530 } });
   expect(await play(1234)).toMatchObject({ ok: true, pts: { got: 30 } });
   expect(Daily.mine()).toMatchObject({ score: 1200, rank: 3, total: 50, dv: 'p' });
+  expect(setPoints).toHaveBeenCalledWith(530, 'umint1');
 });
 
 test('days in a row count back from yesterday while today is open; 60 days are kept', async () => {

@@ -1,5 +1,6 @@
 import { type Answer, ask, type Login, loginNow } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
+import { keptId } from '../account/record.ts';
 import { hear } from '../base/events.ts';
 import type { BoardLevel } from '../base/terms.ts';
 import type { RoundResult } from '../engine/e.ts';
@@ -30,6 +31,8 @@ export type Submitted =
 export type Finished = Pick<RoundResult, 'outcome' | 'score' | 'duration' | 'rec' | 'proof'>;
 
 const memberLogin = (): Login | null => (Auth.user?.guest === false ? loginNow() : null);
+/** Where a cookie is the login, another tab may just have made it somebody else's. */
+const holds = ({ uid, tok }: Login): boolean => Auth.is(uid, tok) && (tok !== null || [uid, null].includes(keptId()));
 
 /** Records a finished round. */
 export async function submit(gameId: string, result: Finished, level?: BoardLevel): Promise<Submitted> {
@@ -45,7 +48,7 @@ export async function submit(gameId: string, result: Finished, level?: BoardLeve
   const record = await (queued
     ? withLateTicket(login.uid, queued)
     : withTicket(login.uid, recordOf(gameId, result, boardLv(gameId, level))));
-  return Auth.is(login.uid, login.tok) ? send(login, record) : null;
+  return holds(login) ? send(login, record) : null;
 }
 
 const recordOf = (game: string, { outcome, score, duration, rec, proof }: Finished, lv: BoardLevel): GameRecord => ({
@@ -124,8 +127,8 @@ export async function flush(): Promise<void> {
 
 /** False when there is no use in going on: the server cannot be reached, or does not know the login. */
 async function sendQueued(login: Login): Promise<boolean> {
-  const { uid, tok } = login;
-  for (let step = 0; step < STEPS && Auth.is(uid, tok); step++) {
+  const { uid } = login;
+  for (let step = 0; step < STEPS && holds(login); step++) {
     const record = nextRecord(uid);
     if (!record) break;
     const answer = await ask(login, 'POST /record', { dev: InputDev.now(), ...record });

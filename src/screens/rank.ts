@@ -1,3 +1,130 @@
-import { opensLater } from './later.ts';
+import { Auth } from '../account/auth.ts';
+import { Stats } from '../account/stats.ts';
+import { $$, host, pressed, put } from '../base/dom.ts';
+import { html } from '../base/html.ts';
+import type { BoardLevel, Dev } from '../base/terms.ts';
+import { deviceDev } from '../engine/inputdev.ts';
+import { byId, colorVars, defLevel, GAMES, hasLevels, isVersus, levelsOf } from '../games/index.ts';
+import type { Week } from '../net/routes.ts';
+import { openGame } from '../play/gate.ts';
+import { Rank } from '../ranking/rank.ts';
+import { sfx } from '../ui/audio.ts';
+import { write } from './home/write.ts';
+import { choice } from './rank/choice.ts';
+import { boardTabs, ownBar, picker, places, type View, weekNote, weekTabs } from './rank/view.ts';
+import { showSignup } from './sign-in.ts';
 
-export const renderRank = (): void => opensLater('rank', 'trophy', '랭킹', '주간 랭킹이 곧 열려요');
+const screen = host('screen-rank');
+
+export function renderRank(): void {
+  if (!screen.firstElementChild) put(screen, frame());
+  void show('instant');
+}
+
+const frame = () => html`<div class="ranks">
+  <header class="title-bar"><h1>랭킹</h1><div id="rankWeek"></div></header>
+  <p class="caption rank-week" id="rankNote"></p>
+  <nav class="rank-games" id="rankGames" aria-label="게임">${picker()}</nav>
+  <section class="rank-board" id="rankBoard"><div id="rankTabs"></div><div id="rankPlaces"></div></section>
+  <footer class="rank-me" id="rankMe"></footer>
+</div>`;
+
+/** The board that the player has chosen, as far as the catalogue has it. */
+function viewNow(): View {
+  const recent = Stats.recent().find((id) => byId(id));
+  const g = byId(choice.game) ?? byId(recent) ?? GAMES[0];
+  choice.game = g.id;
+  return {
+    g,
+    lv: hasLevels(g) ? levelNow(g) : null,
+    week: choice.week,
+    dev: isVersus(g) ? null : (choice.dev ?? deviceDev()),
+  };
+}
+function levelNow(g: View['g']): BoardLevel {
+  if (choice.lv === 'online' && g.online) return 'online';
+  const lv = choice.lv ?? Stats.level(g.id, defLevel(g));
+  return levelsOf(g).find(({ id }) => id === lv)?.id ?? defLevel(g);
+}
+
+/** Goes up with every question: an answer to an older one is late. */
+let asked = 0;
+let shown = '';
+
+/** Shows the chosen board: what is known at once, the places when the server has told. */
+async function show(scroll: ScrollBehavior = 'smooth'): Promise<void> {
+  const mine = ++asked;
+  const view = viewNow();
+  const { g, lv, week, dev } = view;
+  host('rankBoard').style.cssText = host('rankMe').style.cssText = colorVars(g);
+  write(host('rankWeek'), weekTabs(week));
+  write(host('rankTabs'), boardTabs(view));
+  markGame(g.id, scroll);
+  const key = [g.id, lv, week, dev].join();
+  host('rankBoard').classList.toggle('waits', key !== shown);
+
+  const board = await Rank.board(g.id, 100, lv, week, dev ?? undefined);
+  if (mine !== asked || !Auth.user) return;
+  shown = key;
+  host('rankBoard').classList.remove('waits');
+  write(host('rankNote'), weekNote(week, board));
+  write(host('rankPlaces'), places(view, board));
+  write(host('rankMe'), ownBar(view, board));
+}
+
+function markGame(id: string, behavior: ScrollBehavior): void {
+  for (const button of $$('[data-pick]', screen)) {
+    const active = button.dataset.pick === id;
+    button.classList.toggle('active', active);
+    button.ariaPressed = String(active);
+    if (active) toMiddle(button, behavior);
+  }
+}
+/** Within its own row or column, so that the page stays where it is. */
+function toMiddle(button: HTMLElement, behavior: ScrollBehavior): void {
+  const row = host('rankGames');
+  row.scrollTo({
+    left: button.offsetLeft - (row.clientWidth - button.offsetWidth) / 2,
+    top: button.offsetTop - (row.clientHeight - button.offsetHeight) / 2,
+    behavior,
+  });
+}
+
+// ── presses ──────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+/** By the attribute of what was pressed, with its value. */
+const CHOOSE: readonly (readonly [mark: string, choose: (value: string) => void])[] = [
+  ['data-pick', (id) => Object.assign(choice, { game: id, lv: null })],
+  [
+    'data-lv',
+    (value) => {
+      const lv = value as BoardLevel;
+      choice.lv = lv;
+      // "도전" starts there.
+      if (choice.game && lv !== 'online' && lv !== '-') Stats.setLevel(choice.game, lv);
+    },
+  ],
+  ['data-dev', (dev) => (choice.dev = dev as Dev)],
+  ['data-week', (week) => (choice.week = week as Week)],
+];
+const ACTS: Readonly<Record<string, () => unknown>> = {
+  retry: () => show(),
+  play: () => openGame(viewNow().g.id),
+  signup: () => showSignup(),
+};
+
+screen.addEventListener('click', (e) => {
+  const act = pressed(e, 'data-act');
+  if (act) {
+    sfx.ui();
+    ACTS[act.value]?.();
+    return;
+  }
+  for (const [mark, choose] of CHOOSE) {
+    const press = pressed(e, mark);
+    if (!press || press.el.classList.contains('active')) continue;
+    sfx.tap();
+    choose(press.value);
+    void show();
+  }
+});

@@ -3,7 +3,7 @@ import { $$, put } from '../base/dom.ts';
 import { hear } from '../base/events.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
 import { checkUpdate, onUpdate, updateInfo } from '../offline/update.ts';
-import { setOnExit } from '../play/gate.ts';
+import { setOnExit, setOnSignUp } from '../play/gate.ts';
 import { selectRankGame } from '../screens/rank/choice.ts';
 import { showSignup } from '../screens/sign-in.ts';
 import { toast } from '../ui/toast.ts';
@@ -19,7 +19,7 @@ export function followNews(): void {
     if (game) selectRankGame(game, level, dev);
     go(tab, { force: true, push: true });
   });
-  hear('qm:signup', showSignup);
+  setOnSignUp(showSignup);
   setOnExit(() => {
     redraw();
     notifyIn(600);

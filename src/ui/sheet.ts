@@ -15,6 +15,8 @@ interface Options {
   readonly style?: string;
   /** Runs once, when this sheet goes away. */
   readonly onClose?: () => void;
+  /** Runs once, as soon as it begins to go. */
+  readonly onLeave?: () => void;
 }
 interface Shown {
   readonly onClose?: () => void;
@@ -33,7 +35,7 @@ export const sheet = {
   isOpen: (): boolean => shown !== null,
 
   /** Answers a new element each time: a late reply whose element is off the page (`isConnected`) is to be dropped. */
-  open(content: Content, { style = '', onClose }: Options = {}): HTMLElement {
+  open(content: Content, { style = '', onClose, onLeave }: Options = {}): HTMLElement {
     const { el, panel, body } = parts();
     if (closing) remove();
     const replaced = shown;
@@ -60,6 +62,7 @@ export const sheet = {
       letGo() {
         offBack();
         releaseFocus();
+        onLeave?.();
       },
     };
     // The second frame: the panel has to be drawn below the edge before it can slide in.

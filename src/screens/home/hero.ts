@@ -24,7 +24,7 @@ export function hero(): Markup {
 }
 
 function mine({ score, rank, total = 0 }: MyDaily, streak: number): string {
-  const place = rank && `· ${total}명 중 ${rank}위`;
+  const place = rank && `· ${fmtNum(total)}명 중 ${rank}위`;
   return [`내 기록 ${fmtNum(score)}점`, place, streak > 1 && `· ${streak}일 연속`].filter(Boolean).join(' ');
 }
 

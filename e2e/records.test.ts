@@ -1,0 +1,66 @@
+import { expect, type Page, test } from '@playwright/test';
+import { button, join } from './signup.ts';
+import { solve, watchNumbers } from './slide.ts';
+
+test.beforeEach(({ page }) => watchNumbers(page));
+
+async function play(page: Page): Promise<void> {
+  await button(page, '3×3').click();
+  await button(page, '게임 시작').click();
+  await solve(page);
+}
+/** Points that the server has given for games. */
+async function earned(page: Page): Promise<number[]> {
+  const { list } = await (await page.request.get('/api/ledger')).json();
+  return list.filter(({ why }: { why: string }) => why === 'play').map(({ delta }: { delta: number }) => delta);
+}
+
+test('a solved board is on the ranking before the player has looked up', async ({ page }) => {
+  const me = await join(page, '/play/slide');
+  await play(page);
+  await expect(page.getByRole('heading', { name: '게임 종료' })).toBeVisible();
+  await page.getByRole('button', { name: /이번 주 휴대폰 3×3 랭킹 \d+위/ }).click();
+  await expect(page.getByText('내 순위 · 휴대폰')).toBeVisible();
+  await expect(page.locator('#screen-rank li.me')).toContainText(me.nick);
+  await button(page, '지난주').click();
+  await expect(page.getByText('아직 아무도 기록이 없어요')).toBeVisible();
+  await expect(button(page, '3×3')).toHaveAttribute('aria-pressed', 'true');
+  expect(await earned(page)).toEqual([1]);
+});
+
+test('a record made in a tunnel arrives by itself when the network is back', async ({ page, context }) => {
+  await join(page, '/play/slide');
+  await button(page, '3×3').click();
+  const begun = page.waitForResponse('/api/play/start');
+  await button(page, '게임 시작').click();
+  await begun;
+  await context.setOffline(true);
+  await solve(page);
+  await expect(page.getByText('기록을 보내지 못했어요')).toBeVisible();
+  await button(page, '홈으로').click();
+  await expect(page.getByText(/보낼 기록 1개는 연결되면 보내요/)).toBeVisible();
+  await context.setOffline(false);
+  await expect.poll(() => earned(page)).toEqual([1]);
+  await expect(page.getByText(/보낼 기록/)).toBeHidden();
+});
+
+test('a record whose reply got lost counts once, in whichever tab it is sent again', async ({ page, context }) => {
+  await join(page, '/play/slide');
+  await context.route('/api/record', async (route) => {
+    await route.fetch(); // the server has it
+    await route.abort();
+  });
+  await play(page);
+  await expect(page.getByText('기록을 보내지 못했어요')).toBeVisible();
+  expect(await earned(page)).toEqual([1]);
+
+  await context.unroute('/api/record');
+  const again = context.waitForEvent('response', (response) => response.url().endsWith('/api/record'));
+  const other = await context.newPage();
+  await other.goto('/');
+  expect((await again).status()).toBe(200);
+  await expect
+    .poll(() => other.evaluate(() => Object.entries(localStorage).find(([key]) => key.startsWith('qm.outbox'))?.[1]))
+    .toBe('[]');
+  expect(await earned(page)).toEqual([1]);
+});

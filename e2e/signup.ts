@@ -1,0 +1,29 @@
+import type { Page } from '@playwright/test';
+
+export const newcomer = () => {
+  const nick = `e${Date.now().toString(36)}${Math.floor(Math.random() * 1000)}`.slice(0, 12);
+  return { nick, email: `${nick}@example.com`, password: 'secret123' };
+};
+export type Newcomer = ReturnType<typeof newcomer>;
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+export const input = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+export const consent = (page: Page, name: string) => page.getByRole('checkbox', { name });
+
+export async function fillSignup(page: Page, { nick, email, password }: Newcomer): Promise<void> {
+  await input(page, '닉네임 (랭킹에 공개돼요)').fill(nick);
+  await input(page, '이메일').fill(email);
+  await input(page, '비밀번호').fill(password);
+  await input(page, '비밀번호 확인').fill(password);
+  await consent(page, '모두 동의합니다').check();
+}
+
+/** Signs somebody new up, and shows `next` when that is done. */
+export async function join(page: Page, next = '/'): Promise<Newcomer> {
+  const me = newcomer();
+  await page.goto(`/auth.html?auth=signup&next=${encodeURIComponent(next)}`);
+  await fillSignup(page, me);
+  await button(page, '가입하기').click();
+  await page.waitForURL(next);
+  return me;
+}

@@ -1,0 +1,12 @@
+import type { Level } from '../src/base/terms.ts';
+import { aiMove } from '../src/games/ai-core.ts';
+import { PARTY, type PartyState } from '../src/games/party-rules.ts';
+import type { TurnState } from '../src/games/rules.ts';
+
+/** Work that takes long enough to hold everybody up. It runs on threads of its own. */
+export const JOBS = {
+  aiMove: ({ game, state, lv }: { game: string; state: TurnState; lv: Level }): unknown => aiMove(game, state, lv),
+  partyMove: ({ game, state }: { game: string; state: PartyState }) => PARTY[game]?.ai(state) ?? null,
+};
+export type Jobs = typeof JOBS;
+export type Job = keyof Jobs;

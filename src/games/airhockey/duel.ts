@@ -1,0 +1,60 @@
+import type { Seat } from '../../base/terms.ts';
+import type { HockeyArena, HockeySnapshot } from '../../net/wire.ts';
+import type { Duel, DuelRules } from '../duel-rules.ts';
+import { MALLET_SPEED, newRink, type Rink, type RinkEvent, step, WIN } from './physics.ts';
+
+const ARENA = { w: 600, h: 1000, pr: 27, mr: 45, gw: 240, cr: 68, maxMallet: 3600 } satisfies HockeyArena;
+const { w, h } = ARENA;
+const TABLE = { ...ARENA, l: 0, r: w, t: 0, b: h, mid: h / 2, px: ARENA.maxMallet / MALLET_SPEED };
+
+/** Enough for the eye, and half the frame. */
+const short = (v: number): number => Math.round(v * 100) / 100;
+
+/** Seat 0 plays the lower side. */
+function start(countdown: number): Duel {
+  const rink = newRink(TABLE);
+  rink.wait += countdown;
+  const mallets = [rink.me_, rink.ai_];
+  const wanted = mallets.map(({ x, y }) => ({ x, y }));
+  let events: RinkEvent[] = [];
+
+  return {
+    put(seat, x, y) {
+      wanted[seat] = seat === 0 ? { x: x * w, y: y * h } : { x: (1 - x) * w, y: (1 - y) * h };
+    },
+    step(dt) {
+      events = step(rink, dt, wanted[0], wanted[1]);
+    },
+    view(seat) {
+      const seen = ({ x, y }: { x: number; y: number }) =>
+        seat === 0 ? ([short(x), short(y)] as const) : ([short(w - x), short(h - y)] as const);
+      return {
+        sc: seat === 0 ? [rink.me, rink.ai] : [rink.ai, rink.me],
+        w: short(rink.wait),
+        p: seen(rink.p),
+        o: seen(mallets[1 - seat]),
+        tl: short(rink.clock),
+        gg: rink.golden,
+        ev: events.flatMap((event) => codeOf(event, seat) ?? []),
+      };
+    },
+    get over() {
+      return rink.done ? verdict(rink) : null;
+    },
+  };
+}
+
+function codeOf(event: RinkEvent, seat: Seat): NonNullable<HockeySnapshot['ev']>[number] | null {
+  if (event.type === 'golden') return null;
+  if (event.type === 'wall') return 'wl';
+  const own = event.me === (seat === 0);
+  if (event.type === 'goal') return own ? 'gm' : 'go';
+  return own ? 'hm' : 'ho';
+}
+
+const verdict = ({ me, ai, golden }: Rink): Duel['over'] => ({
+  winner: me > ai ? 0 : 1,
+  why: golden || Math.max(me, ai) >= WIN ? 'score' : 'time',
+});
+
+export const airhockey: DuelRules = { arena: ARENA, win: WIN, start };

@@ -1,0 +1,191 @@
+import { ease, lerp, rand } from '../../base/util.ts';
+import { E } from '../../engine/e.ts';
+import { defineGame } from '../../engine/game.ts';
+import about from './about.ts';
+
+/** Accepted tries. */
+const ROUNDS = 5;
+/** A good time, in ms. */
+const GOAL = 300;
+/** Nobody sees and taps in less: it was a guess. */
+const HUMAN = 90;
+/** A second tap on a result shall not skip it. */
+const LOOK = 0.25;
+
+const TIERS = [
+  [200, '번개'],
+  [250, '매우 빠름'],
+  [300, '빠름'],
+  [360, '보통'],
+] as const;
+const tier = (ms: number): string => TIERS.find(([below]) => ms < below)?.[1] ?? '느긋함';
+
+interface Round {
+  phase: 'wait' | 'go' | 'show' | 'early';
+  /** Seconds until the green. */
+  wait: number;
+  /** When it turned green, in ms on the page's clock. */
+  goAt: number;
+  /** The accepted tries, in ms. */
+  times: readonly number[];
+  /** When the last result appeared. */
+  shownAt: number;
+  early: number;
+}
+let round: Round;
+
+export default defineGame(about, {
+  init() {
+    round = { phase: 'wait', wait: rand(1.4, 3.2), goAt: 0, times: [], shownAt: 0, early: 0 };
+    hud();
+  },
+
+  update(dt) {
+    if (round.phase !== 'wait') return;
+    round.wait -= dt;
+    if (round.wait > 0) return;
+    round.phase = 'go';
+    round.goAt = performance.now();
+  },
+
+  down: press,
+  key(name) {
+    if (name === ' ' || name === 'Enter') press();
+  },
+  resume() {
+    if (round.phase === 'wait' || round.phase === 'go') waitFor(1.2, 2.6);
+  },
+
+  draw,
+  get _s() {
+    return round;
+  },
+});
+
+function waitFor(from: number, to: number): void {
+  round.phase = 'wait';
+  round.wait = rand(from, to);
+}
+
+/** The moment of the press itself, to which a busy page gets only later. A stamp far off comes from another clock. */
+function pressedAt(): number {
+  const now = performance.now();
+  const late = now - (globalThis.event?.timeStamp ?? now);
+  return late > 0 && late < 200 ? now - late : now;
+}
+
+function press(): void {
+  const { phase, times, goAt, shownAt } = round;
+  if (phase === 'early') {
+    waitFor(1.4, 3.2);
+  } else if (phase === 'show') {
+    if (E.clock - shownAt < LOOK) return;
+    if (times.length === ROUNDS) finish();
+    else waitFor(1.4, 3.4);
+  } else {
+    const ms = pressedAt() - goAt;
+    if (phase === 'wait' || ms < HUMAN) tooEarly();
+    else accept(Math.round(ms));
+  }
+}
+
+function tooEarly(): void {
+  round.phase = 'early';
+  round.early++;
+  E.sfx.wrong();
+  E.haptic('error');
+  E.shake(6);
+}
+
+function accept(ms: number): void {
+  Object.assign(round, { phase: 'show', times: [...round.times, ms], shownAt: E.clock });
+  E.acted();
+  if (ms <= GOAL) E.burst(E.W / 2, middle(), FAST, 24, 340);
+  E.sfx.score();
+  E.haptic('medium');
+  hud();
+}
+
+function finish(): void {
+  const { times, early } = round;
+  const average = Math.round(times.reduce((sum, ms) => sum + ms, 0) / ROUNDS);
+  E.end(null, {
+    score: average,
+    delay: 0.1,
+    stats: [
+      ['최고', `${Math.min(...times)}ms`],
+      ['등급', tier(average)],
+      ['부정 출발', `${early}회`],
+    ],
+  });
+}
+
+function hud(): void {
+  const { times } = round;
+  E.hud({
+    center: `${Math.min(times.length + 1, ROUNDS)} / ${ROUNDS}`,
+    right: times.length ? `최고 ${Math.min(...times)}ms` : null,
+  });
+}
+
+// ── the picture ──────────────────────────────────────────────────────────────────────────────────────────────────────
+
+const FAST = '#3DDC97';
+const SLOW = '#FFCB57';
+const colorOf = (ms: number): string => (ms <= GOAL ? FAST : SLOW);
+const BACK = { wait: '#B3163C', go: '#16C65A', show: '#101228', early: '#2A1030' } as const;
+const middle = (): number => 0.48 * E.H;
+
+function draw(c: CanvasRenderingContext2D): void {
+  const { W, H } = E;
+  const [x, y] = [W / 2, middle()];
+  const shade = c.createRadialGradient(x, y, 0, x, y, 0.75 * H);
+  shade.addColorStop(0, 'rgba(255,255,255,.14)');
+  shade.addColorStop(0.45, 'rgba(255,255,255,0)');
+  shade.addColorStop(0.45, 'rgba(0,0,0,0)');
+  shade.addColorStop(1, 'rgba(0,0,0,.4)');
+  for (const fill of [BACK[round.phase], shade]) {
+    c.fillStyle = fill;
+    c.fillRect(-10, -10, W + 20, H + 20); // a shaken picture shows no edge
+  }
+  PICTURES[round.phase](c, x, y);
+}
+
+type Picture = (c: CanvasRenderingContext2D, x: number, y: number) => void;
+const PICTURES: Readonly<Record<Round['phase'], Picture>> = {
+  wait(c, x, y) {
+    c.strokeStyle = '#fff';
+    c.lineWidth = 5;
+    c.beginPath();
+    c.arc(x, y - 70, 38 * (1 + 0.04 * Math.sin(E.clock / 0.26)), 0, 2 * Math.PI);
+    c.stroke();
+    E.text('!', x, y - 68, 44, '#fff', 900);
+    E.text('기다리세요…', x, y + 6, 36, '#fff', 900);
+    E.text('초록색이 되면 탭!', x, y + 48, 16, 'rgba(255,255,255,.75)', 700);
+  },
+  go(_c, x, y) {
+    E.text('탭!', x, y, 88, '#fff', 900);
+  },
+  early(_c, x, y) {
+    E.text('너무 빨라요!', x, y - 10, 34, '#FF7A93', 900);
+    E.text('탭해서 이번 라운드 다시하기', x, y + 34, 16, 'rgba(255,255,255,.7)', 700);
+  },
+  show(c, x, y) {
+    const { times, shownAt } = round;
+    const ms = times[times.length - 1];
+    const seen = ease.outCubic(E.progress(shownAt, 0.3));
+    c.globalAlpha = seen;
+    E.text(String(ms), x, y - 18, lerp(104, 84, seen), '#fff', 900);
+    E.text('ms', x, y + 38, 20, 'rgba(255,255,255,.7)');
+    E.text(tier(ms), x, y + 76, 18, colorOf(ms));
+    for (let i = 0; i < ROUNDS; i++) {
+      c.fillStyle = i < times.length ? colorOf(times[i]) : 'rgba(255,255,255,.2)';
+      c.beginPath();
+      c.arc(x + 22 * (i - (ROUNDS - 1) / 2), y + 122, 6, 0, 2 * Math.PI);
+      c.fill();
+    }
+    const prompt = times.length === ROUNDS ? '탭해서 결과 보기' : '탭해서 다음 라운드';
+    E.text(prompt, x, y + 170, 16, 'rgba(255,255,255,.75)', 700);
+    c.globalAlpha = 1;
+  },
+};

@@ -1,0 +1,213 @@
+import { clamp, ease, lerp } from '../../base/util.ts';
+import { E } from '../../engine/e.ts';
+import { HINT_SEC } from '../puzzle-kit.ts';
+import { button, inRect, loading, panel, type Rect } from '../puzzle-panel.ts';
+import { boxOf, CELLS, colOf, conflicts, digitsOf, PEERS, rowOf } from './board.ts';
+import type { Round, Tool } from './round.ts';
+
+const GOLD = '#FFD34D';
+const RED = '#FF5A79';
+const INK = { given: '#F2F4FF', own: '#7FA6FF', wrong: RED, note: '#A9B8E8' };
+/** On the bright ground of the selected cell. */
+const INK_SELECTED = { given: '#FFF', own: '#DCE7FF', wrong: '#FFC4CE', note: '#FFF' };
+const GROUND = {
+  boxes: ['#20264B', '#1C2142'],
+  peer: '#2A3266',
+  area: '#3B3A1E',
+  removed: '#3A2E52',
+  same: '#33407E',
+  selected: '#3F5BC4',
+};
+
+const TOOLS: readonly Tool[] = ['undo', 'erase', 'memo', 'hint'];
+const LOOKS: Readonly<Record<Tool, readonly [label: string, icon: string]>> = {
+  undo: ['되돌리기', 'M9 4L4 9l5 5M4 9h10a5.5 5.5 0 0 1 0 11h-4'],
+  erase: ['지우기', 'M20 20H9l-5-5a2 2 0 0 1 0-3l8-8a2 2 0 0 1 3 0l5 5a2 2 0 0 1 0 3l-8 8M8 8l8 8'],
+  memo: ['메모', 'M4 20l1-5L16 4l4 4L9 19zM13 7l4 4'],
+  hint: [`힌트 +${HINT_SEC}초`, 'M9 18h6M10 21h4M9 18c0-3-3-4-3-8a6 6 0 0 1 12 0c0 4-3 5-3 8'],
+};
+const DIGITS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
+
+// ── where things are ─────────────────────────────────────────────────────────────────────────────────────────────────
+
+let board = { x: 0, y: 0, cell: 0 };
+let numbers: readonly Rect[] = [];
+let tools: readonly Rect[] = [];
+let icons: Readonly<Record<Tool, Path2D>> | null = null;
+
+const GAP = 4;
+/** Buttons side by side. */
+const row = (x: number, y: number, w: number, h: number, n: number): Rect[] => {
+  const each = (w - GAP * (n - 1)) / n;
+  return Array.from({ length: n }, (_, i) => ({ x: x + i * (each + GAP), y, w: each, h }));
+};
+
+export function layout(): void {
+  const w = Math.min(E.W - 16, 520);
+  const room = E.bottom - E.top - 130;
+  const side = Math.max(180, 9 * Math.floor(Math.min(w, room) / 9));
+  // Where there is height to spare, the thumb gets larger buttons.
+  const spare = clamp((room - side) / 60, 0, 1);
+  const left = (E.W - w) / 2;
+  const top = E.top + 4 + Math.round(6 * spare);
+  board = { x: Math.round((E.W - side) / 2), y: top, cell: side / 9 };
+  const pad = top + side + lerp(12, 14, spare);
+  const h = lerp(54, 66, spare);
+  numbers = row(left, pad, w, h, 9);
+  tools = row(left, pad + h + lerp(10, 8, spare), w, lerp(44, 62, spare), 4);
+  const { undo, erase, memo, hint } = LOOKS;
+  icons =
+    spare === 1
+      ? { undo: new Path2D(undo[1]), erase: new Path2D(erase[1]), memo: new Path2D(memo[1]), hint: new Path2D(hint[1]) }
+      : null;
+}
+
+export function cellAt(x: number, y: number): number {
+  const column = Math.floor((x - board.x) / board.cell);
+  const line = Math.floor((y - board.y) / board.cell);
+  return Math.min(column, line) >= 0 && Math.max(column, line) < 9 ? 9 * line + column : -1;
+}
+/** 0: none. */
+export const numberAt = (x: number, y: number): number => 1 + numbers.findIndex((b) => inRect(b, x, y));
+export const toolAt = (x: number, y: number): Tool | undefined => TOOLS[tools.findIndex((b) => inRect(b, x, y))];
+
+const cornerOf = (i: number): [x: number, y: number] => [
+  board.x + colOf(i) * board.cell,
+  board.y + rowOf(i) * board.cell,
+];
+
+// ── drawing ──────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+export function draw(c: CanvasRenderingContext2D, round: Round): void {
+  if (!round.ready) {
+    loading();
+    return;
+  }
+  drawBoard(c, round);
+  drawDigits(round);
+  drawMarks(c, round);
+  drawPad(c, round);
+  drawHint(c, round);
+}
+
+function drawBoard(c: CanvasRenderingContext2D, round: Round): void {
+  const { x, y, cell } = board;
+  const side = 9 * cell;
+  E.rr(x - 4, y - 4, side + 8, side + 8, 12);
+  c.fillStyle = '#0A0D20';
+  c.fill();
+  c.save();
+  E.rr(x, y, side, side, 8);
+  c.clip();
+  for (const i of CELLS) {
+    c.fillStyle = groundOf(i, round);
+    c.fillRect(...cornerOf(i), cell, cell);
+  }
+  drawWave(c, round);
+  for (const [color, width, steps] of LINES) {
+    c.fillStyle = color;
+    for (const n of steps) {
+      c.fillRect(x + n * cell - width / 2, y, width, side);
+      c.fillRect(x, y + n * cell - width / 2, side, width);
+    }
+  }
+  c.restore();
+  E.rr(x, y, side, side, 8);
+  c.strokeStyle = THICK;
+  c.lineWidth = 2;
+  c.stroke();
+}
+const THICK = '#7484C9';
+const LINES = [
+  ['#39427A', 1, [1, 2, 4, 5, 7, 8]],
+  [THICK, 2, [3, 6]],
+] as const;
+
+function groundOf(i: number, { sel, grid, hint }: Round): string {
+  if (i === sel) return GROUND.selected;
+  if (sel >= 0 && grid[sel] && grid[i] === grid[sel]) return GROUND.same;
+  if (hint && 'pre' in hint.hint && hint.hint.pre.some(({ cells }) => cells.includes(i))) return GROUND.removed;
+  if (hint?.area.includes(i)) return GROUND.area;
+  if (sel >= 0 && PEERS[sel].includes(i)) return GROUND.peer;
+  return GROUND.boxes[boxOf(i) % 2];
+}
+
+/** The light reaches each cell the later, the farther it is. */
+function drawWave(c: CanvasRenderingContext2D, { wave }: Round): void {
+  if (E.progress(wave.at, 1.2) === 1) return;
+  c.fillStyle = '#9DB8FF';
+  for (const i of wave.cells) {
+    const way = Math.hypot(rowOf(i) - rowOf(wave.from), colOf(i) - colOf(wave.from));
+    c.globalAlpha = 0.6 * Math.sin(Math.PI * E.progress(wave.at + 0.05 * way, 0.45));
+    c.fillRect(...cornerOf(i), board.cell, board.cell);
+  }
+  c.globalAlpha = 1;
+}
+
+function drawDigits(round: Round): void {
+  const { given, grid, notes, sel } = round;
+  const wrong = conflicts(grid);
+  const half = board.cell / 2;
+  for (const i of CELLS) {
+    const ink = i === sel ? INK_SELECTED : INK;
+    const [x, y] = cornerOf(i);
+    if (grid[i]) {
+      const color = wrong.has(i) ? ink.wrong : given[i] ? ink.given : ink.own;
+      const size = 0.58 * board.cell * popped(i, round);
+      E.text(String(grid[i]), x + half, y + half + 1, size, color, given[i] ? 800 : 700);
+    } else {
+      for (const d of digitsOf(notes[i])) drawNote(x, y, d, d === grid[sel] ? '#fff' : ink.note);
+    }
+  }
+}
+
+function drawNote(x: number, y: number, d: number, color: string): void {
+  const half = board.cell / 2;
+  const step = 0.3 * board.cell;
+  const [column, line] = [((d - 1) % 3) - 1, Math.floor((d - 1) / 3) - 1];
+  E.text(String(d), x + half + column * step, y + half + line * step + 1, 0.28 * board.cell, color, 700);
+}
+
+const popped = (i: number, { written }: Round): number =>
+  i === written.cell ? lerp(1.3, 1, ease.outCubic(E.progress(written.at, 0.18))) : 1;
+
+function drawMarks(c: CanvasRenderingContext2D, { hint }: Round): void {
+  if (!hint) return;
+  const found = hint.hint;
+  const marked = found.kind === 'wrong' ? found.cells : [found.i];
+  c.strokeStyle = found.kind === 'wrong' ? RED : GOLD;
+  c.lineWidth = 3;
+  for (const i of marked) {
+    const [x, y] = cornerOf(i);
+    E.rr(x + 2, y + 2, board.cell - 4, board.cell - 4, 5);
+    c.stroke();
+  }
+}
+
+function drawPad(c: CanvasRenderingContext2D, { grid, memo, used }: Round): void {
+  const shineOf = (button: number | Tool) => (button === used.button ? 1 - E.progress(used.at, 0.25) : 0);
+  const color = memo ? '255,211,77' : '120,160,255';
+  for (const d of DIGITS) {
+    const { x, y, w, h } = numbers[d - 1];
+    const left = 9 - grid.filter((digit) => digit === d).length;
+    const ink = left > 0 ? (memo ? GOLD : '#fff') : 'rgba(255,255,255,.35)';
+    E.rr(x, y, w, h, 12);
+    c.fillStyle = `rgba(${color},${(left > 0 ? 0.16 : 0.06) + 0.2 * shineOf(d)})`;
+    c.fill();
+    E.text(String(d), x + w / 2, y + 0.4 * h, 28, ink);
+    E.text(left > 0 ? String(left) : '✓', x + w / 2, y + 0.79 * h, 12, 'rgba(255,255,255,.65)', 700);
+  }
+  for (const [i, name] of TOOLS.entries()) {
+    const on = name === 'memo' && memo;
+    const look = { on, color: '#B8901E', size: 14, icon: icons?.[name], shine: shineOf(name) };
+    button(c, tools[i], on ? '메모 켬' : LOOKS[name][0], look);
+  }
+}
+
+function drawHint(c: CanvasRenderingContext2D, { hint }: Round): void {
+  if (!hint?.open) return;
+  const found = hint.hint;
+  const [title, color, i] =
+    found.kind === 'wrong' ? ['틀린 숫자가 있어요', RED, found.cells[0]] : ['힌트', GOLD, found.i];
+  hint.panel = panel(c, title, hint.text, { color, keep: cornerOf(i)[1] + board.cell });
+}

@@ -1,0 +1,169 @@
+import { isWeb } from '../base/native.ts';
+import { news } from '../base/news.ts';
+import { followInstall, isLocal } from './install.ts';
+import type { FromWorker, ToWorker } from './versions.ts';
+
+// The page's side of the offline worker. A window never reloads because another one switched a version on: it goes on
+// with its own files and says that a new version is ready.
+
+export interface OfflineState {
+  /** A worker is registered in this page, or being registered. */
+  supported: boolean;
+  /** The page opens without a network. */
+  ready: boolean;
+  /** Files stored so far, while a version installs. */
+  progress?: { readonly done: number; readonly total: number };
+  /** Why the last install or registration failed. */
+  failed?: string;
+  /** A new version is installed and waits to be switched on. */
+  waiting: boolean;
+  /** A newer version is switched on, and this window still runs an older one. */
+  stale: boolean;
+  bytes: number;
+  version: string;
+}
+
+const state: OfflineState = { supported: false, ready: false, waiting: false, stale: false, bytes: 0, version: '' };
+const changes = news<Readonly<OfflineState>>();
+export const swState = (): Readonly<OfflineState> => state;
+export const onSwUpdate = changes.on;
+function change(now: Partial<OfflineState>): void {
+  Object.assign(state, now);
+  changes.tell(state);
+}
+
+let mayReload = () => true;
+/** The shell tells whether this window may reload now: nothing that a reload would lose is under way. */
+export function setUpdateGuard(allows: () => boolean): void {
+  mayReload = allows;
+}
+
+const workers = globalThis.navigator?.serviceWorker as ServiceWorkerContainer | undefined;
+let registration: ServiceWorkerRegistration | undefined;
+/** This window asked for the waiting version. */
+let asked = false;
+let reloading = false;
+
+export function initPWA(): void {
+  if (!isWeb) return;
+  if (workers && isWanted(workers)) void followWorker(workers);
+  navigator.storage?.persist?.().catch(() => false);
+  followInstall();
+  // Two fingers on a game are no zoom.
+  document.addEventListener('gesturestart', (e) => e.preventDefault());
+}
+
+/** On a developer's machine only where the address asks for it, or where a worker serves the page already. */
+const isWanted = ({ controller }: ServiceWorkerContainer): boolean =>
+  !isLocal() || controller !== null || new URLSearchParams(location.search).has('sw');
+
+async function followWorker(workers: ServiceWorkerContainer): Promise<void> {
+  state.supported = true;
+  workers.addEventListener('message', (e) => hearWorker(e.data));
+  workers.addEventListener('controllerchange', async () => {
+    await isActivated(workers.controller);
+    if (asked && mayReload()) return reload();
+    asked = false;
+    change({ waiting: hasWaiting() });
+    askStatus();
+  });
+
+  // Nothing has begun in a window that was just opened, so it takes a waiting version at once. This is asked before
+  // registering, which first sits out an install under way.
+  watch(await workers.getRegistration().catch(() => undefined));
+  const switches = hasWaiting() && workers.controller !== null && applyUpdate() === 'reloaded';
+  if (!switches) askStatus();
+  await register(workers);
+}
+
+/**
+ * A browser may take a second to activate a worker, and answers no page load before. A game may begin in that second, so
+ * the reload has to wait for it too.
+ */
+const isActivated = (worker: ServiceWorker | null) =>
+  new Promise<void>((done) => {
+    if (worker?.state !== 'activating') return done();
+    worker.addEventListener('statechange', () => done(), { once: true });
+  });
+
+const hasWaiting = () => Boolean(registration?.waiting);
+const send = (worker: ServiceWorker | null | undefined, message: ToWorker) => worker?.postMessage(message);
+const askStatus = () => send(workers?.controller, { t: 'status' });
+
+function hearWorker(message: FromWorker): void {
+  if (message.t === 'sw-progress') {
+    const { done, total, bytes } = message;
+    change({ progress: done < total ? { done, total } : undefined, bytes });
+  }
+  if (message.t === 'sw-failed') change({ failed: message.why || 'network', progress: undefined });
+  if (message.t === 'sw-ready') askStatus();
+  if (message.t === 'sw-status') {
+    const { ready, bytes, version, stale } = message;
+    change({
+      ready,
+      bytes,
+      version,
+      stale,
+      failed: ready ? undefined : state.failed,
+      waiting: stale ? hasWaiting() : state.waiting,
+    });
+  }
+}
+
+async function register(workers: ServiceWorkerContainer): Promise<void> {
+  try {
+    watch(await workers.register('/sw.js'));
+  } catch {
+    change({ failed: 'register' });
+  }
+}
+
+function watch(found: ServiceWorkerRegistration | undefined): void {
+  if (!found) return;
+  registration = found;
+  markWaiting();
+  followNewWorker(found);
+  found.onupdatefound = () => {
+    change({ failed: undefined });
+    followNewWorker(found);
+  };
+}
+
+function followNewWorker({ installing: worker }: ServiceWorkerRegistration): void {
+  if (!worker) return;
+  worker.onstatechange = () => {
+    if (worker.state === 'installed') markWaiting();
+    if (worker.state === 'redundant' && !hasWaiting() && !state.ready) {
+      change({ failed: state.failed ?? 'network', progress: undefined });
+    }
+  };
+}
+
+function markWaiting(): void {
+  const waiting = hasWaiting() && Boolean(workers?.controller);
+  change({ waiting, stale: state.stale && !waiting });
+}
+
+/** Switches this window to the newest version; "busy" while something is under way here. */
+export function applyUpdate(): 'busy' | 'reloaded' {
+  if (!mayReload()) return 'busy';
+  if (registration?.waiting) {
+    asked = true;
+    send(registration.waiting, { t: 'skip' });
+  } else reload();
+  return 'reloaded';
+}
+
+function reload(): void {
+  if (reloading) return;
+  reloading = true;
+  location.reload();
+}
+
+/** A first install that failed leaves no registration behind, so this registers anew. */
+export async function retryOffline(): Promise<void> {
+  change({ failed: undefined, progress: undefined });
+  if (!workers || !state.supported) return;
+  await register(workers);
+  await registration?.update().catch(() => change({ failed: state.failed ?? 'network' }));
+}

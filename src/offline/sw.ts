@@ -1,0 +1,268 @@
+/// <reference lib="webworker" />
+import {
+  APP_CACHE,
+  type CacheVersions,
+  canDonate,
+  type FromWorker,
+  isLive,
+  keyOf,
+  type ListedFile,
+  type OfflineList,
+  switchOn,
+  type ToWorker,
+  unneeded,
+} from './versions.ts';
+
+// The offline worker. Each version of the app has a cache of its own, complete or not used. A new version waits until a
+// window asks for it; the other windows go on with the files of theirs.
+
+declare const self: ServiceWorkerGlobalScope;
+/** The build writes it in, so every deploy changes this script and the browser installs it. */
+declare const VERSION: string;
+
+const OWN = APP_CACHE + VERSION;
+const COPIES = 'qm-rt';
+const LIST = 'offline.json';
+const COMPLETE = '__complete__';
+const STATE = '__versions__';
+
+const at = (path: string) => new URL(path, self.registration.scope).href;
+const stored = (path: string, cacheName = OWN) => caches.match(at(path), { cacheName });
+const storedList = async (cacheName?: string): Promise<OfflineList | undefined> =>
+  (await stored(LIST, cacheName))?.json();
+const isComplete = async (cacheName?: string) => (await stored(COMPLETE, cacheName)) !== undefined;
+const json = (value: unknown) =>
+  new Response(JSON.stringify(value), { headers: { 'content-type': 'application/json' } });
+
+async function tell(message: FromWorker): Promise<void> {
+  const windows = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
+  for (const window of windows) window.postMessage(message);
+}
+
+// ── a new version ────────────────────────────────────────────────────────────────────────────────────────────────────
+
+async function install(): Promise<void> {
+  let [done, total] = [0, 0];
+  try {
+    const list = await newList();
+    total = list.files.length;
+    const cache = await caches.open(OWN);
+    const donors = await findDonors(list).catch(() => []);
+    await inFours(list.files, async (file) => {
+      // What an earlier attempt has stored stays.
+      if (!(await cache.match(at(file.path)))) {
+        await cache.put(at(file.path), (await reuse(file, donors)) ?? (await download(file)));
+      }
+      done++;
+      if (done % 10 === 0 || done === total) {
+        await tell({ t: 'sw-progress', done, total, bytes: list.bytes, version: VERSION });
+      }
+    });
+    await cache.put(at(LIST), json(list));
+    await cache.put(at(COMPLETE), new Response(VERSION));
+  } catch (error) {
+    const { name, message } = error as Error;
+    await tell({ t: 'sw-failed', done, total, why: name === 'QuotaExceededError' ? 'quota' : message });
+    throw error;
+  }
+  if (!self.registration.active) await self.skipWaiting();
+}
+
+/** The network's own answer, past the HTTP cache. */
+async function fresh(path: string, tag: string): Promise<Response> {
+  const response = await fetch(at(`${path}?v=${tag}`), { cache: 'no-store' });
+  if (!response.ok) throw new Error(`${path} ${response.status}`);
+  return response;
+}
+
+async function newList(): Promise<OfflineList> {
+  const list: OfflineList = await (await fresh(LIST, VERSION)).json();
+  // The deploy is still under way; the next attempt finds both.
+  if (list.version !== VERSION) throw new Error('version');
+  return list;
+}
+
+async function download({ path, hash }: ListedFile): Promise<Response> {
+  const response = await fresh(path, hash.slice(0, 10));
+  if ((await sha256(response.clone())) !== hash) throw new Error(`hash ${path}`);
+  // A page load may not be answered with a response that was redirected.
+  return response.redirected ? new Response(response.body, response) : response;
+}
+
+interface Donor {
+  readonly cache: string;
+  readonly hashes: ReadonlyMap<string, string>;
+}
+/** Complete older versions, for the files that did not change. */
+async function findDonors(list: OfflineList): Promise<Donor[]> {
+  const donors: Donor[] = [];
+  for (const cache of await caches.keys()) {
+    if (cache === OWN || !cache.startsWith(APP_CACHE) || !(await isComplete(cache))) continue;
+    const old = await storedList(cache);
+    if (old && canDonate(old, list)) donors.push({ cache, hashes: new Map(old.files.map((f) => [f.path, f.hash])) });
+  }
+  return donors;
+}
+
+async function reuse({ path, hash }: ListedFile, donors: readonly Donor[]): Promise<Response | undefined> {
+  for (const { cache, hashes } of donors) {
+    if (hashes.get(path) !== hash) continue;
+    // The donor may be deleted under our hands.
+    const response = await stored(path, cache).catch(() => undefined);
+    if (response && (await sha256(response.clone()).catch(() => '')) === hash) return response;
+  }
+  return undefined;
+}
+
+async function sha256(response: Response): Promise<string> {
+  const digest = await crypto.subtle.digest('SHA-256', await response.arrayBuffer());
+  return [...new Uint8Array(digest)].map((byte) => byte.toString(16).padStart(2, '0')).join('');
+}
+
+/** Four at a time. The first failure stops the rest, and is reported when nothing runs any more. */
+async function inFours<T>(items: readonly T[], work: (item: T) => Promise<void>): Promise<void> {
+  const queue = [...items];
+  const failures: unknown[] = [];
+  const loop = async () => {
+    for (let item = queue.shift(); item !== undefined; item = queue.shift()) await work(item);
+  };
+  const stop = (error: unknown) => {
+    queue.length = 0;
+    failures.push(error);
+  };
+  await Promise.all([1, 2, 3, 4].map(() => loop().catch(stop)));
+  if (failures.length) throw failures[0];
+}
+
+// ── who uses which version ───────────────────────────────────────────────────────────────────────────────────────────
+
+let loading: Promise<CacheVersions> | undefined;
+/** One object for the worker's life, shared by all that runs here. */
+const versions = (): Promise<CacheVersions> => (loading ??= readVersions());
+async function readVersions(): Promise<CacheVersions> {
+  const fallback = { clients: {}, retired: [] };
+  const entry = await stored(STATE, COPIES).catch(() => undefined);
+  return { ...fallback, ...(await entry?.json().catch(() => undefined)) };
+}
+async function saveVersions(): Promise<void> {
+  const state = await versions();
+  try {
+    await (await caches.open(COPIES)).put(at(STATE), json(state));
+  } catch {} // no room: it holds until the worker is stopped
+}
+
+const openClients = async () =>
+  (await self.clients.matchAll({ type: 'all', includeUncontrolled: true })).map((client) => client.id);
+
+async function activate(): Promise<void> {
+  const state = await versions();
+  const names = await caches.keys();
+  Object.assign(state, switchOn(state, OWN, await previousOf(state, names), await openClients()));
+  await prune(names);
+  await self.clients.claim();
+  await tell({ t: 'sw-ready', version: VERSION });
+}
+
+async function previousOf({ current }: CacheVersions, names: readonly string[]): Promise<string | undefined> {
+  if (current === OWN) return undefined;
+  if (current && names.includes(current)) return current;
+  // An earlier generation of the worker kept no state.
+  for (const name of names) if (name !== OWN && name.startsWith(APP_CACHE) && (await isComplete(name))) return name;
+  return undefined;
+}
+
+/** Workers that were given a version and are not in the browser's list yet. */
+const starting = new Set<string>();
+
+/** Forgets the clients that are gone, then deletes those of the caches that nobody needs. */
+async function prune(names?: readonly string[]): Promise<void> {
+  const state = await versions();
+  const open = await openClients();
+  for (const id of open) starting.delete(id);
+  for (const id of Object.keys(state.clients)) {
+    if (!open.includes(id) && !starting.has(id)) delete state.clients[id];
+  }
+  const { installing, waiting } = self.registration;
+  const gone = unneeded(names ?? state.retired, state, Boolean(installing ?? waiting));
+  state.retired = state.retired.filter((name) => !gone.includes(name));
+  await Promise.all(gone.map((name) => caches.delete(name)));
+  await saveVersions();
+}
+
+async function cacheFor(clientId: string): Promise<string> {
+  const name = (await versions()).clients[clientId];
+  return name && name !== OWN && (await caches.has(name)) ? name : OWN;
+}
+
+// ── requests ─────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+async function answer(event: FetchEvent): Promise<Response> {
+  const { request } = event;
+  const navigates = request.mode === 'navigate';
+  if (navigates) event.waitUntil(prune());
+  // A page that is loaded anew takes the current version.
+  const cache = navigates ? OWN : await cacheFor(event.clientId);
+  if (cache !== OWN && /^(shared)?worker$/.test(request.destination)) await pinWorker(event.resultingClientId, cache);
+
+  const key = keyOf(request.url, self.registration.scope, navigates);
+  // A damaged store must not shut out a player who has a network.
+  const file = await caches.match(key, { cacheName: cache }).catch(() => undefined);
+  return file ?? fromNetwork(event, cache);
+}
+
+/** What a worker imports has to be of the same version as the window that starts it. */
+async function pinWorker(id: string, cache: string): Promise<void> {
+  const { clients } = await versions();
+  if (!id || clients[id]) return;
+  clients[id] = cache;
+  starting.add(id);
+  await saveVersions();
+}
+
+async function fromNetwork(event: FetchEvent, cache: string): Promise<Response> {
+  const { request } = event;
+  try {
+    const response = await fetch(request);
+    if (response.ok && response.type === 'basic') event.waitUntil(keepCopy(request, response.clone()));
+    return response;
+  } catch {
+    const copy = await caches.match(request, { ignoreSearch: true });
+    if (copy) return copy;
+    return (request.mode === 'navigate' && (await stored('index.html', cache))) || Response.error();
+  }
+}
+
+async function keepCopy(request: Request, response: Response): Promise<void> {
+  try {
+    await (await caches.open(COPIES)).put(request, response);
+  } catch {} // a partial answer, or no room
+}
+
+// ── what the browser calls ───────────────────────────────────────────────────────────────────────────────────────────
+
+async function sendStatus(client: Client): Promise<void> {
+  await prune();
+  const list = await storedList();
+  const status: FromWorker = {
+    t: 'sw-status',
+    version: VERSION,
+    ready: await isComplete(),
+    files: list?.files.length ?? 0,
+    bytes: list?.bytes ?? 0,
+    stale: (await cacheFor(client.id)) !== OWN,
+  };
+  client.postMessage(status);
+}
+
+self.addEventListener('install', (event) => event.waitUntil(install()));
+self.addEventListener('activate', (event) => event.waitUntil(activate()));
+self.addEventListener('message', (event) => {
+  const { t } = event.data as ToWorker;
+  if (t === 'skip') event.waitUntil(self.skipWaiting());
+  if (t === 'status' && event.source instanceof Client) event.waitUntil(sendStatus(event.source));
+});
+self.addEventListener('fetch', (event) => {
+  const { origin, pathname } = new URL(event.request.url);
+  if (event.request.method !== 'GET' || origin !== self.location.origin || isLive(pathname)) return;
+  event.respondWith(answer(event));
+});
