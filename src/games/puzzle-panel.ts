@@ -34,7 +34,7 @@ export function button(
   E.rr(x, y, w, h, Math.min(14, h / 2));
   c.fillStyle = on ? color : `rgba(255,255,255,${0.08 + 0.16 * shine})`;
   c.fill();
-  E.text(label, x + w / 2, y + h * (icon ? 0.74 : 0.5) + 1, size, ink);
+  E.text(label, x + w / 2, y + h * (icon ? 0.74 : 0.5) + 1, size, ink, 800, 'center', 'middle', w - 8);
   if (!icon) return;
   c.save();
   c.translate(x + w / 2 - 11, y + 0.34 * h - 11);
@@ -56,9 +56,9 @@ export function loading(text = '문제를 만드는 중…'): void {
 
 const SIZE = 14.5;
 const LINE = 21;
-/** Room for the title, and below the text. */
+/** The first line's height below the upper edge, and that of the lower edge below the last one. */
 const HEAD = 54;
-const FOOT = 18;
+const FOOT = 26;
 
 /** Breaks a text at its blanks, and within a word that is wider than a line. */
 export function wrap(text: string, maxW: number, size: number, weight = 600): string[] {
@@ -90,7 +90,8 @@ let wrapped = { text: '', width: 0, lines: [] as string[] };
 function linesOf(text: string, width: number): readonly string[] {
   if (wrapped.text !== text || wrapped.width !== width) {
     const words = E.tr(text).replace(/(^|[.!?)]\s+)([a-z])/g, (_, before, letter) => before + letter.toUpperCase());
-    wrapped = { text, width, lines: wrap(words, width, SIZE) };
+    // No line begins with the dot of a list.
+    wrapped = { text, width, lines: wrap(words.replaceAll(' · ', '\u00a0· '), width, SIZE) };
   }
   return wrapped.lines;
 }
@@ -107,7 +108,7 @@ export function panel(
 ): Rect {
   const w = Math.min(E.W - 24, 560);
   const lines = linesOf(text, w - 32);
-  const h = HEAD + LINE * lines.length + FOOT;
+  const h = HEAD + LINE * (lines.length - 1) + FOOT;
   const x = (E.W - w) / 2;
   const low = E.bottom - 4 - h;
   const y = keep > low ? E.top : low;

@@ -2,6 +2,7 @@ import { Auth } from '../account/auth.ts';
 import type { ChallengeLink, RoomLink } from '../base/route.ts';
 import { storage } from '../base/store.ts';
 import type { DailyInfo } from '../games/daily-core.ts';
+import { loadGame } from '../games/load.ts';
 import { toast } from '../ui/toast.ts';
 
 // The only road into the play screen, which is fetched when a game is first opened.
@@ -49,7 +50,10 @@ async function request(open: (screen: Screen) => void): Promise<void> {
   }
 }
 
-export const openGame = (id: string, opts: OpenOptions = {}): Promise<void> => request((s) => s.openGame(id, opts));
+export function openGame(id: string, opts: OpenOptions = {}): Promise<void> {
+  loadGame(id).catch(() => {}); // beside the play screen, which asks for it again
+  return request((s) => s.openGame(id, opts));
+}
 export const openDaily = (): Promise<void> => request((s) => s.openDaily());
 export const openRoomLink = (link: RoomLink): Promise<void> => request((s) => s.openRoomLink(link));
 export const preloadPlay = (): void => void load().catch(() => {});

@@ -16,8 +16,10 @@ const asked = new WeakMap<Element, Level>();
 /** This week's first three, in the sheet that holds `el`. */
 export async function miniBoard(g: GameDef, el: HTMLElement, lv: Level): Promise<void> {
   asked.set(el, lv);
+  el.ariaBusy = 'true';
   const board = await Rank.board(g.id, TOP, lv);
   if (asked.get(el) !== lv || !el.isConnected || !Auth.user) return;
+  el.ariaBusy = null;
   put(el, html`${rows(g, board, lv)}${lastLine(g, board, lv)}`);
   const mine = $('[data-my-rank]', el.closest('.sheet-in') ?? el);
   if (mine && board.me) mine.textContent = `${board.me.rank}위`;

@@ -7,7 +7,7 @@ import about from './about.ts';
 import { ALL, CELLS, colOf, heldIn, isSolved, PEERS, rowOf, UNITS, UNITS_OF } from './board.ts';
 import { explain, hint } from './hint.ts';
 import { generate } from './make.ts';
-import { cellAt, draw, layout, numberAt, toolAt } from './picture.ts';
+import { cellAt, cheer, draw, layout, numberAt, toolAt } from './picture.ts';
 import { enter, erase, newRound, type Progress, type Round, resume, start, type Tool, takeBack } from './round.ts';
 
 /** Seconds that a round may lose when the app is killed. */
@@ -134,8 +134,9 @@ function celebrate(cell: number): void {
 
 function complete(): void {
   const { session, time, hints, grid, sel } = round;
-  round.over = true;
-  round.wave = { cells: CELLS, from: sel < 0 ? 40 : sel, at: E.clock };
+  const from = Math.max(sel, 0);
+  Object.assign(round, { over: true, sel: -1, hint: null, wave: { cells: CELLS, from, at: E.clock } });
+  cheer(from);
   E.sfx.win();
   E.haptic('success');
   finish(session, { time, hints, sol: grid, stats: [['난이도', lvName(session.level)]] });

@@ -33,33 +33,50 @@ const DIGITS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 let board = { x: 0, y: 0, cell: 0 };
 let numbers: readonly Rect[] = [];
 let tools: readonly Rect[] = [];
-let icons: Readonly<Record<Tool, Path2D>> | null = null;
+let icons: readonly Path2D[] = [];
 
 const GAP = 4;
-/** Buttons side by side. */
-const row = (x: number, y: number, w: number, h: number, n: number): Rect[] => {
-  const each = (w - GAP * (n - 1)) / n;
-  return Array.from({ length: n }, (_, i) => ({ x: x + i * (each + GAP), y, w: each, h }));
-};
+/** `n` buttons of one height, so many side by side. */
+function buttons(x: number, y: number, w: number, h: number, n: number, columns = n): Rect[] {
+  const each = (w - GAP * (columns - 1)) / columns;
+  return Array.from({ length: n }, (_, i) => ({
+    ...{ x: x + (i % columns) * (each + GAP), w: each },
+    ...{ y: y + Math.floor(i / columns) * (h + GAP), h },
+  }));
+}
+
+const wholeCells = (side: number): number => 9 * Math.floor(side / 9);
 
 export function layout(): void {
   const w = Math.min(E.W - 16, 520);
   const room = E.bottom - E.top - 130;
-  const side = Math.max(180, 9 * Math.floor(Math.min(w, room) / 9));
-  // Where there is height to spare, the thumb gets larger buttons.
-  const spare = clamp((room - side) / 60, 0, 1);
+  const side = Math.max(180, wholeCells(Math.min(w, room)));
+  const beside = wholeCells(Math.min(E.bottom - E.top - 8, w - 130));
+  if (beside > side) layOutFlat(w, beside);
+  else layOutUpright(w, side, clamp((room - side) / 60, 0, 1));
+}
+
+/** Where there is height to spare, the thumb gets larger buttons, with pictures. */
+function layOutUpright(w: number, side: number, spare: number): void {
   const left = (E.W - w) / 2;
   const top = E.top + 4 + Math.round(6 * spare);
   board = { x: Math.round((E.W - side) / 2), y: top, cell: side / 9 };
   const pad = top + side + lerp(12, 14, spare);
   const h = lerp(54, 66, spare);
-  numbers = row(left, pad, w, h, 9);
-  tools = row(left, pad + h + lerp(10, 8, spare), w, lerp(44, 62, spare), 4);
-  const { undo, erase, memo, hint } = LOOKS;
-  icons =
-    spare === 1
-      ? { undo: new Path2D(undo[1]), erase: new Path2D(erase[1]), memo: new Path2D(memo[1]), hint: new Path2D(hint[1]) }
-      : null;
+  numbers = buttons(left, pad, w, h, 9);
+  tools = buttons(left, pad + h + lerp(10, 8, spare), w, lerp(44, 62, spare), 4);
+  icons = spare === 1 ? TOOLS.map((name) => new Path2D(LOOKS[name][1])) : [];
+}
+
+/** A phone that lies on its side: the buttons stand beside the board. */
+function layOutFlat(w: number, side: number): void {
+  const left = Math.round((E.W - w) / 2);
+  board = { x: left, y: E.top + 4, cell: side / 9 };
+  const pad = left + side + 12;
+  const h = (side - 4 * GAP) / 5;
+  numbers = buttons(pad, board.y, w - side - 12, h, 9, 3);
+  tools = buttons(pad, board.y + 3 * (h + GAP), w - side - 12, h, 4, 2);
+  icons = [];
 }
 
 export function cellAt(x: number, y: number): number {
@@ -144,6 +161,12 @@ function drawWave(c: CanvasRenderingContext2D, { wave }: Round): void {
   c.globalAlpha = 1;
 }
 
+/** Sparks for the last digit. */
+export function cheer(cell: number): void {
+  const [x, y] = cornerOf(cell);
+  for (const color of [GOLD, INK.own]) E.burst(x + board.cell / 2, y + board.cell / 2, color, 24, 380, 4);
+}
+
 function drawDigits(round: Round): void {
   const { given, grid, notes, sel } = round;
   const wrong = conflicts(grid);
@@ -199,7 +222,7 @@ function drawPad(c: CanvasRenderingContext2D, { grid, memo, used }: Round): void
   }
   for (const [i, name] of TOOLS.entries()) {
     const on = name === 'memo' && memo;
-    const look = { on, color: '#B8901E', size: 14, icon: icons?.[name], shine: shineOf(name) };
+    const look = { on, color: '#B8901E', size: 14, icon: icons[i], shine: shineOf(name) };
     button(c, tools[i], on ? '메모 켬' : LOOKS[name][0], look);
   }
 }

@@ -1,0 +1,106 @@
+import { type Browser, expect, type Page, test, type WebSocketRoute } from '@playwright/test';
+
+interface Player {
+  readonly page: Page;
+  seat: number;
+  /** Moves that the server has confirmed. */
+  moves: number;
+  /** Loses the socket, which a browser's offline switch would leave open, and waits for the way back. */
+  drop(): Promise<void>;
+}
+
+/** Somebody with a browser of his own, whose socket the test can read and cut. */
+async function arrive(browser: Browser, path: string): Promise<Player> {
+  const page = await (await browser.newContext()).newPage();
+  let ends: WebSocketRoute[] = [];
+  let comebacks = 0;
+  const player: Player = {
+    ...{ page, seat: -1, moves: 0 },
+    async drop() {
+      for (const end of ends) await end.close({ code: 4000 });
+      await expect.poll(() => comebacks).toBe(1);
+    },
+  };
+  await page.routeWebSocket('**/rt', (ws) => {
+    const server = ws.connectToServer();
+    ends = [ws, server];
+    server.onMessage((frame) => {
+      const { t, you, n } = JSON.parse(String(frame));
+      if (t === 'start') Object.assign(player, { seat: you, moves: 0 });
+      if (t === 'mv') player.moves = n;
+      if (t === 'resume') comebacks++;
+      ws.send(frame);
+    });
+  });
+  await page.goto(path);
+  return player;
+}
+const online = ({ page }: Player) => page.getByRole('button', { name: '온라인', exact: true }).tap();
+const button = ({ page }: Player, name: string | RegExp) => page.getByRole('button', { name });
+const answer = async ({ page }: Player, text: string) => {
+  const field = page.getByRole('alertdialog').getByRole('textbox');
+  await field.fill(text);
+  await field.press('Enter');
+};
+const isIn = ({ page }: Player) => expect(page.locator('#game.done')).toBeVisible();
+
+/** Marks of both in turn, by the number keys of their cells. */
+async function play(players: readonly Player[], cells: string): Promise<void> {
+  const bySeat = [...players].sort((a, b) => a.seat - b.seat);
+  for (const cell of cells) {
+    const { moves } = players[0];
+    await bySeat[moves % 2].page.keyboard.press(cell);
+    for (const player of players) await expect.poll(() => player.moves).toBe(moves + 1);
+  }
+}
+
+test('two strangers find each other, lose a socket on the way, and play again', async ({ browser }) => {
+  const players = [await arrive(browser, '/play/tictactoe'), await arrive(browser, '/play/tictactoe')];
+  for (const player of players) {
+    await online(player);
+    await button(player, '빠른 매칭').tap();
+  }
+  for (const player of players) await isIn(player);
+
+  await play(players, '14');
+  await players[0].drop();
+  await play(players, '253');
+  const [winner, loser] = [...players].sort((a, b) => a.seat - b.seat);
+  await expect(winner.page.getByRole('heading', { name: '승리!' })).toBeVisible();
+  await expect(loser.page.getByText('온라인 전적 0승 0무 1패')).toBeVisible();
+
+  await button(loser, '같은 상대와 한 판 더').tap();
+  await button(winner, '상대가 한 판 더 원해요! 수락').tap();
+  await expect(loser.page.locator('#result')).toBeHidden();
+  await button(loser, '채팅').tap();
+  await button(loser, '안녕하세요').tap();
+  await expect(winner.page.getByText('안녕하세요').first()).toBeVisible();
+
+  await button(winner, '일시정지').tap();
+  await button(winner, '기권').tap();
+  await winner.page.getByRole('alertdialog').getByRole('button', { name: '기권' }).tap();
+  await expect(loser.page.getByRole('heading', { name: '상대가 기권했어요' })).toBeVisible();
+  await winner.page.close();
+  await expect(button(loser, '상대가 나갔어요')).toBeDisabled();
+});
+
+for (const way of ['its number and password', 'a link']) {
+  test(`a friend comes into a locked room by ${way}`, async ({ browser }) => {
+    const host = await arrive(browser, '/play/tictactoe');
+    await online(host);
+    await button(host, '비번방 만들기').tap();
+    await answer(host, '2580');
+    const label = await host.page.getByText(/^#\d{4} 비번방/).innerText();
+    const code = label.slice(1, 5);
+
+    const byLink = way === 'a link';
+    const friend = await arrive(browser, `/play/tictactoe${byLink ? `#room=${code}&pw=2580` : ''}`);
+    if (!byLink) {
+      await online(friend);
+      await button(friend, new RegExp(`#${code}`)).tap();
+      await answer(friend, '2580');
+    }
+    await isIn(host);
+    await isIn(friend);
+  });
+}
