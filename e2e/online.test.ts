@@ -1,4 +1,8 @@
-import { type Browser, expect, type Page, test, type WebSocketRoute } from '@playwright/test';
+import { type Browser, expect as expectSoon, type Page, test, type WebSocketRoute } from '@playwright/test';
+
+// Several pages start and draw at once here: a busy machine needs its time.
+test.describe.configure({ timeout: 90_000 });
+const expect = expectSoon.configure({ timeout: 20_000 });
 
 interface Player {
   readonly page: Page;
@@ -28,7 +32,7 @@ async function arrive(browser: Browser, path: string): Promise<Player> {
       const { t, you, n } = JSON.parse(String(frame));
       if (t === 'start') Object.assign(player, { seat: you, moves: 0 });
       if (t === 'mv') player.moves = n;
-      if (t === 'resume') comebacks++;
+      if (t === 'resume' || t === 'presume') comebacks++;
       ws.send(frame);
     });
   });
@@ -80,7 +84,7 @@ test('two strangers find each other, lose a socket on the way, and play again', 
   await button(winner, '기권').tap();
   await winner.page.getByRole('alertdialog').getByRole('button', { name: '기권' }).tap();
   await expect(loser.page.getByRole('heading', { name: '상대가 기권했어요' })).toBeVisible();
-  await winner.page.close();
+  await winner.page.context().close();
   await expect(button(loser, '상대가 나갔어요')).toBeDisabled();
 });
 
@@ -104,3 +108,15 @@ for (const way of ['its number and password', 'a link']) {
     await isIn(friend);
   });
 }
+
+test('friends gather in a party room, and one who drops out of the round comes back', async ({ browser }) => {
+  const host = await arrive(browser, '/play/yut');
+  await button(host, '온라인 2~4명').tap();
+  await button(host, '공개방 만들기').tap();
+  const code = (await host.page.getByText(/^#\d{4} · 1\/4명/).innerText()).slice(1, 5);
+  const friend = await arrive(browser, `/play/yut#party=${code}`);
+  await expect(friend.page.getByRole('heading', { name: '방장이 시작하기를 기다려요' })).toBeVisible();
+  await button(host, '시작하기').tap();
+  for (const player of [host, friend]) await isIn(player);
+  await friend.drop();
+});

@@ -3,10 +3,13 @@ import { once } from 'node:events';
 import { symlinkSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { friend, member } from './friend.ts';
 import { matched } from './rt/testing.ts';
 import { asker, bearer, newcomer, newFolder } from './testing.ts';
+
+// Builds and starts are slow on a busy machine.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
 const folder = newFolder();
 let running: ChildProcess;

@@ -1,11 +1,13 @@
 import type { Level } from '../src/base/terms.ts';
 import { aiMove } from '../src/games/ai-core.ts';
 import { PARTY, type PartyState } from '../src/games/party-rules.ts';
+import { make } from '../src/games/puzzle-makers.ts';
 import type { TurnState } from '../src/games/rules.ts';
 
 /** Work that takes long enough to hold everybody up. It runs on threads of its own. */
 export const JOBS = {
   aiMove: ({ game, state, lv }: { game: string; state: TurnState; lv: Level }): unknown => aiMove(game, state, lv),
+  makePuzzle: make,
   partyMove: ({ game, state }: { game: string; state: PartyState }) => PARTY[game]?.ai(state) ?? null,
 };
 export type Jobs = typeof JOBS;

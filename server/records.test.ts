@@ -1,4 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { kstDay } from '../src/base/seed.ts';
+import { dailySeed, pzVersion } from '../src/games/pz-util.ts';
+import { generate } from '../src/games/sudoku/make.ts';
 import { bearer, newcomer, serve } from './testing.ts';
 
 const DAY = 86_400_000;
@@ -104,12 +107,26 @@ describe('a record', () => {
     expect((await server.ask('POST /record', sent, login)).status).toBe(200);
   });
 
-  test('of a daily puzzle counts the first time only', async () => {
+  test('of a daily puzzle needs its solution, and counts the first time only', async () => {
     const login = await join();
-    const solved = (date: string) => play(login, { game: 'sudoku', lv: 'easy', pz: { date, sol: [], v: 1 } });
-    expect((await solved('2026-11-09')).status).toBe(200);
-    expect((await solved('2026-11-09')).body.m).toMatch(/^이 날의 오늘의 문제는 이미 기록했어요/);
-    expect((await solved('2026-11-10')).status).toBe(200);
+    const solved = (change: { date?: string; sol?: unknown; v?: number } = {}) => {
+      const { date = kstDay(now) } = change;
+      const { solution } = generate(dailySeed('sudoku', 'easy', date), 'easy');
+      const pz = { date, sol: solution, v: pzVersion(date), ...change };
+      return play(login, { game: 'sudoku', lv: 'easy', score: 90_000, pz });
+    };
+    const wrong = [
+      { sol: generate(1, 'easy').solution },
+      { sol: null },
+      { date: kstDay(now - 2 * DAY) },
+      { date: kstDay(now + DAY) },
+      { v: 0 },
+    ];
+    for (const change of wrong) expect([change, (await solved(change)).status]).toEqual([change, 400]);
+    expect((await solved()).status).toBe(200);
+    expect((await solved()).body.m).toMatch(/^이 날의 오늘의 문제는 이미 기록했어요/);
+    now += DAY;
+    expect((await solved()).status).toBe(200);
   });
 });
 

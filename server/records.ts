@@ -6,6 +6,7 @@ import type { GameRecord, RecordReply } from '../src/net/routes.ts';
 import type { Db } from './db.ts';
 import type { Endpoints } from './endpoint.ts';
 import { boardLevel, count, dev, text } from './fields.ts';
+import type { Judge } from './proofs.ts';
 import { refuse } from './refusal.ts';
 import { recordResult } from './results.ts';
 import { newToken } from './secrets.ts';
@@ -24,7 +25,7 @@ function isRecorded({ game, lv }: Pick<GameRecord, 'game' | 'lv'>): boolean {
 }
 const isJudged = (g?: GameData) => g?.online === 'turn';
 
-export const records: Endpoints = {
+export const records = (isSolved: Judge): Endpoints => ({
   'POST /play/start': {
     who: 'members',
     send: { game: text, lv: boardLevel },
@@ -57,16 +58,16 @@ export const records: Endpoints = {
       tk: v.optional(text),
       pz: v.optional(v.object({ date: v.pipe(v.string(), v.isoDate()), sol: v.unknown(), v: v.number() })),
     },
-    run: ({ db, me, now, settings, sent }) =>
-      db.transaction(() => {
-        const known = db.one<{ reply: string }>(
-          'select reply from receipts where account = ? and rid = ?',
-          ...[me.account, sent.rid],
-        );
-        if (known) return JSON.parse(known.reply) as RecordReply;
+    async run({ db, me, now, settings, sent }) {
+      const before = firstReply(db, me.account, sent.rid);
+      if (before) return before;
+      const achieved = whatWas(sent) ?? refuse('bad');
+      if (sent.at < now - RECORD_TAKEN) refuse('bad');
+      if (sent.pz && !(await isSolved(sent, now))) refuse('bad');
 
-        const achieved = whatWas(sent) ?? refuse('bad');
-        if (sent.at < now - RECORD_TAKEN) refuse('bad');
+      return db.transaction(() => {
+        const known = firstReply(db, me.account, sent.rid); // it may have come twice at once
+        if (known) return known;
         const last = db.one<{ at: number }>('select max(at) as at from receipts where account = ?', me.account)?.at;
         if (last && now - last < PACE) refuse('slow');
         if (!takeTicket(db, me.account, sent, now) && now >= settings.ticketFrom) refuse('ticket');
@@ -80,9 +81,16 @@ export const records: Endpoints = {
           ...[me.account, sent.rid, now, JSON.stringify(reply)],
         );
         return reply;
-      }),
+      });
+    },
   },
-};
+});
+
+/** What was answered to a record that has arrived before. */
+function firstReply(db: Db, account: string, rid: string): RecordReply | null {
+  const known = db.one<{ reply: string }>('select reply from receipts where account = ? and rid = ?', account, rid);
+  return known ? JSON.parse(known.reply) : null;
+}
 
 /** Null when the record lacks what its game needs. */
 function whatWas(sent: GameRecord): Achieved | null {
@@ -103,9 +111,6 @@ const takeTicket = (db: Db, account: string, { tk, game, lv }: GameRecord, now: 
     ...[tk, account, game, lv, now - TICKET_KEPT],
   ) > 0;
 
-/**
- * Only the first solution of a day's puzzle counts. Whether `pz.sol` is the solution is to be asked here as well, as soon
- * as the puzzle makers can tell.
- */
+/** Only the first solution of a day's puzzle counts. */
 const solvedFirst = (db: Db, account: string, { game, lv }: GameRecord, date: string): boolean =>
   db.run('insert or ignore into solved (account, game, lv, date) values (?, ?, ?, ?)', account, game, lv, date) > 0;

@@ -8,6 +8,7 @@ import { openDb } from './db.ts';
 import { files } from './files.ts';
 import { points } from './points.ts';
 import { presence } from './presence.ts';
+import { judge } from './proofs.ts';
 import { ranking } from './ranking.ts';
 import { records } from './records.ts';
 import { realtime } from './rt/socket.ts';
@@ -20,8 +21,12 @@ export async function start(changes: Partial<Settings> = {}) {
   const settings = { ...DEFAULTS, ...changes };
   const db = openDb(settings.data);
   const server = createServer();
-  const sockets = realtime(server, db, settings, threads(settings.threads));
-  const endpoints = { ...accounts, ...points, ...usage, ...presence(), ...ranking, ...records, ...daily };
+  const workers = threads(settings.threads);
+  const sockets = realtime(server, db, settings, workers);
+  const endpoints = {
+    ...{ ...accounts, ...points, ...usage, ...presence(), ...ranking, ...daily },
+    ...records(judge(workers)),
+  };
   const ask = api(db, settings, endpoints, sockets.tellBalance);
   const serve = files(settings.files);
 

@@ -3,7 +3,7 @@ import type { PartyEnd, PartyPlayer, ServerMessage } from '../../src/net/wire.ts
 import type { Hall } from './hall.ts';
 import { type Player, personOf, type Said } from './player.ts';
 
-/** How long a seat may think: with a player, with one who lets his time run out, with the computer. */
+/** How long a seat may take for an action: with a player, with one who let his time run out, with the computer. */
 const TURN = 30_000;
 const ABSENT = 5000;
 const COMPUTER = 1000;
@@ -48,6 +48,7 @@ export function partyRound(hall: Hall, setup: RoundSetup): Round {
   }));
   const time = hall.timers(() => round.halt('error'));
   let n = 0;
+  let since = time.now();
   let deadline = 0;
   let callOff = () => {};
   let end: PartyEnd | null = null;
@@ -59,13 +60,12 @@ export function partyRound(hall: Hall, setup: RoundSetup): Round {
     seats.map(({ who, player, gone, afk }) => ({ ...who, ai: !player && !gone, gone, afk }));
   const position = () => ({ st: state, n, left: Math.max(0, Math.round(deadline - time.now())) });
 
-  /** For the seat to act; then the computer acts for it. */
+  /** For the seat to act; then the computer acts for it. Whoever comes and goes wins no time by it. */
   function wait(): void {
     callOff();
     const { player, afk } = seats[state.turn];
-    const ms = player ? (afk ? ABSENT : TURN) : COMPUTER;
-    deadline = time.now() + ms;
-    callOff = time.after(ms, () => {
+    deadline = since + (player ? (afk ? ABSENT : TURN) : COMPUTER);
+    callOff = time.after(Math.max(0, deadline - time.now()), () => {
       standIn(n).catch((error) => {
         console.error(error);
         round.halt('error');
@@ -89,6 +89,7 @@ export function partyRound(hall: Hall, setup: RoundSetup): Round {
     const told = rules?.act(state, action);
     if (!told) return false;
     n++;
+    since = time.now();
     wait();
     all({ ...told, t: 'pev', seat, ...position() });
     if (state.over) finish(state.over.winner);
@@ -106,23 +107,24 @@ export function partyRound(hall: Hall, setup: RoundSetup): Round {
     hear(player, message) {
       const seat = seats.find((one) => one.player === player);
       if (end || !seat || message.t !== 'pact') return;
-      if (seat.afk) mark(seat, { afk: false });
-      const own = seats[state.turn] === seat;
-      if (own && message.n === n && act(message)) return;
-      if (own) wait();
+      if (seat.afk) {
+        mark(seat, { afk: false });
+        wait();
+      }
+      if (seats[state.turn] === seat && message.n === n && act(message)) return;
       player.send({ t: 'psync', players: players(), ...position() });
     },
     lose(player, gone) {
       const seat = seats.find((one) => one.player === player);
       if (end || !seat) return;
       mark(seat, { player: null, gone, afk: false });
-      if (seats[state.turn] === seat) wait();
+      wait();
     },
     rejoin(i, player) {
       if (end) return player.send(end);
       const seat = seats[i];
       mark(seat, { player, gone: false, afk: false });
-      if (seats[state.turn] === seat) wait();
+      wait();
       player.send({ t: 'presume', rk: keyTo(i), players: players(), ...position() });
     },
     halt: (why) => finish(null, why),

@@ -146,7 +146,10 @@ describe('a round', () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
     host.say({ t: 'pstart' });
     await second.hear('pstart');
-    vi.advanceTimersByTime(30_000);
+    vi.advanceTimersByTime(20_000);
+    host.say({ t: 'pact', n: 7 }); // wins no time
+    await host.hear('psync');
+    vi.advanceTimersByTime(10_000);
     expect((await second.hear('pplayers')).players[0]).toMatchObject({ afk: true, ai: false });
     expect(await second.next()).toMatchObject({ t: 'pev', seat: 0, a: 'throw' });
     host.say({ t: 'pact', a: 'throw', n: 0 });

@@ -18,7 +18,8 @@ function pictureOf(name: string, w: number, h: number, paint: (c: Ctx) => void):
   const known = pictures.get(key);
   if (known) return known;
   if (pictures.size > 300) pictures = new Map(); // a window that is pulled wider would fill the memory
-  const made = E.sprite(w, h, paint);
+  const hair = 1e-6; // 83.00000000000001 pixels would be rounded up to 84
+  const made = E.sprite(w - hair, h - hair, paint);
   pictures.set(key, made);
   return made;
 }
@@ -45,7 +46,7 @@ export function drawShadow(c: Ctx, x: number, y: number, w: number, h: number, l
   if (lift < 0.02) return;
   const side = w + 2 * REACH;
   const picture = pictureOf('shadow', side, side, (to) => {
-    to.shadowColor = 'rgba(2,14,9,.6)';
+    to.shadowColor = 'rgba(2,14,9,.62)';
     to.shadowBlur = REACH * E.dpr;
     to.shadowOffsetX = 2 * side * E.dpr; // the shadow alone, its card being painted outside
     to.fillRect(REACH - 2 * side, REACH, w, w);
@@ -91,8 +92,8 @@ function paintFace(c: Ctx, w: number, h: number, s: Suit, r: number, hl: boolean
   c.fillStyle = inkOf(s);
   c.textAlign = 'left';
   c.textBaseline = 'middle';
-  c.fillText(RANK[r], edge, 0.62 * size);
-  drawSuit(c, s, w - edge - 0.4 * size, 0.6 * size, 0.8 * size);
+  c.fillText(RANK[r], edge, 0.57 * size);
+  drawSuit(c, s, w - edge - 0.4 * size, 0.56 * size, 0.8 * size);
   if (r > 10) drawCourt(c, s, r, 0.12 * w, 0.33 * h, 0.76 * w, 0.61 * h);
   else drawSuit(c, s, w / 2, 0.6 * h, Math.min(0.55 * w, 0.4 * h));
 }
@@ -134,9 +135,9 @@ function paintFlowers(c: Ctx, w: number, h: number): void {
   }
 }
 
-/** An empty place, with the suit or the words that belong there. */
-export function drawSlot(c: Ctx, x: number, y: number, w: number, h: number, label = '', suit?: Suit): void {
-  stamp(c, `slot ${label} ${suit}`, x, y, w, h, (to) => {
+/** An empty place, with a word for what belongs there. */
+export function drawSlot(c: Ctx, x: number, y: number, w: number, h: number, label = ''): void {
+  stamp(c, `slot ${label}`, x, y, w, h, (to) => {
     to.beginPath();
     to.roundRect(0.5, 0.5, w - 1, h - 1, corner(w));
     to.fillStyle = 'rgba(255,255,255,.05)';
@@ -144,10 +145,6 @@ export function drawSlot(c: Ctx, x: number, y: number, w: number, h: number, lab
     to.setLineDash([4, 4]);
     to.strokeStyle = 'rgba(255,255,255,.28)';
     to.stroke();
-    if (suit !== undefined) {
-      drawSuit(to, suit, w / 2, h / 2, 0.42 * w, 'rgba(255,255,255,.2)');
-      return;
-    }
     to.font = font(Math.min(14, 0.3 * w), 800);
     to.textAlign = 'center';
     to.textBaseline = 'middle';

@@ -7,7 +7,7 @@ export const inkOf = (s: Suit): string => (isRed(s) ? RED : BLACK);
 type Ctx = CanvasRenderingContext2D;
 
 /** Fills a suit of about `z` by `z` around a point. Never a character: phones turn those into emoji. */
-export function suitPath(c: Ctx, s: Suit, cx: number, cy: number, z: number): void {
+function suitPath(c: Ctx, s: Suit, cx: number, cy: number, z: number): void {
   c.save();
   c.translate(cx, cy);
   c.scale(z, z);

@@ -1,6 +1,6 @@
 import { E } from '../engine/e.ts';
 import { view } from '../engine/live.ts';
-import type { PlayingCard, Suit } from './cards.ts';
+import type { PlayingCard } from './cards.ts';
 import { drawCard, drawShadow, drawSlot } from './cards-art.ts';
 
 export interface CardPile {
@@ -43,9 +43,9 @@ interface Marked {
   /** Seconds left. */
   t: number;
 }
+/** How an empty place is drawn. */
 export interface SlotMark {
   readonly label?: string;
-  readonly suit?: Suit;
 }
 
 const TAP = 8;
@@ -118,13 +118,15 @@ export class Table<Extra = unknown> {
 
   // ── motion ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
+  /** `draw` calls it. */
   update(dt: number): void {
-    const way = view.calm ? 1 : 1 - 0.0005 ** dt;
+    const seconds = view.calm ? 9 : dt; // who asked for less motion sees every card arrive at once
+    const way = 1 - 0.0005 ** seconds;
     for (const { cards } of this.piles) {
       for (const card of cards) {
         if (this.#isHeld(card)) raise(card, 1, way);
-        else if (card.delay > 0) card.delay -= dt;
-        else glide(card, way, dt);
+        else if (card.delay > 0) card.delay -= seconds;
+        else glide(card, way, seconds);
       }
     }
     this.hint = runOut(this.hint, dt);
@@ -147,24 +149,26 @@ export class Table<Extra = unknown> {
     const flying: PlayingCard[] = [];
     for (const pile of this.piles) {
       const mark = !pile.hidden && slot(pile);
-      if (mark) drawSlot(c, pile.x, pile.y, this.cw, this.ch, mark.label, mark.suit);
-      const resting = pile.cards.filter((card) => !this.#isHeld(card) && !this.moving(card));
-      // Two of a stack: while the upper one turns over, the lower one is seen.
-      for (const card of pile.fan === 'stack' ? resting.slice(-2) : resting) this.card(c, card);
-      flying.push(...pile.cards.filter((card) => this.moving(card) && card.delay <= 0 && !this.#isHeld(card)));
+      if (mark) drawSlot(c, pile.x, pile.y, this.cw, this.ch, mark.label);
+      const cards = pile.cards.filter((card) => !this.#isHeld(card));
+      const moving = cards.findIndex((card) => this.moving(card));
+      const lying = moving < 0 ? cards.length : moving; // what lies on a moving card stays on it
+      for (const card of seen(cards.slice(0, lying))) this.card(c, card);
+      flying.push(...seen(cards.slice(lying).filter((card) => card.delay <= 0)));
     }
     this.#drawLifted(c, flying);
     if (this.drag) this.#drawLifted(c, this.drag.cards);
   }
 
-  /** Cards that lie on each other throw one shadow: theirs would add up to a black one. */
+  /** Cards that travel as a run throw one shadow: theirs would add up. */
   #drawLifted(c: CanvasRenderingContext2D, cards: readonly PlayingCard[]): void {
     let first: PlayingCard | null = null;
     cards.forEach((card, i) => {
       first ??= card;
       const next = cards[i + 1];
-      if (next && Math.abs(next.x - card.x) < 1 && Math.abs(next.y - card.y) < this.ch) return;
-      drawShadow(c, first.x, first.y, this.cw, this.ch + card.y - first.y, first.lift);
+      const below = next ? next.y - card.y : this.ch;
+      if (below > -1 && below < this.ch && Math.abs(next.x - card.x) < 1) return;
+      drawShadow(c, first.x, first.y, this.cw, this.ch + card.y - first.y, first.lift * broad(first));
       first = null;
     });
     for (const card of cards) this.card(c, card);
@@ -174,14 +178,20 @@ export class Table<Extra = unknown> {
     const { cw, ch, hint, shake } = this;
     const aside = shake?.cards.includes(card) ? Math.sin(60 * shake.t) * 5 * (shake.t / SHAKE) : 0;
     const [x, y] = [card.x + aside, card.y - 3 * card.lift];
-    if (card.turned > 0 && card.turned < 1) {
-      drawTurning(c, card, x, y, cw, ch);
+    const { s: suit, r, turned } = card;
+    const side = { s: suit, r, up: turned > 0.5 };
+    if (turned > 0 && turned < 1) {
+      c.save();
+      c.translate(x + cw / 2, 0);
+      c.scale(broad(card), 1);
+      drawCard(c, -cw / 2, y, cw, ch, side);
+      c.restore();
       return;
     }
-    drawCard(c, x, y, cw, ch, card);
+    drawCard(c, x, y, cw, ch, side);
     if (!hint?.cards.includes(card)) return;
     c.globalAlpha = Math.min(1, 4 * hint.t);
-    drawCard(c, x, y, cw, ch, card, { hl: true });
+    drawCard(c, x, y, cw, ch, side, { hl: true });
     c.globalAlpha = 1;
   }
 
@@ -218,7 +228,8 @@ export class Table<Extra = unknown> {
       if (pile === except || pile.noDrop) continue;
       const top = pile.cards.at(-1)?.ty ?? pile.y;
       const aside = Math.abs(x - pile.x - cw / 2);
-      const [from, to] = pile.fan === 'down' ? [pile.y - 0.4 * ch, top + 1.6 * ch] : [pile.y - ch / 2, pile.y + 1.5 * ch];
+      const [from, to] =
+        pile.fan === 'down' ? [pile.y - 0.4 * ch, top + 1.6 * ch] : [pile.y - ch / 2, pile.y + 1.5 * ch];
       const far = aside + 0.3 * Math.abs(y - top - ch / 2);
       if (aside > 0.9 * cw || y < from || y > to || far >= nearest) continue;
       best = pile;
@@ -290,14 +301,24 @@ export class Table<Extra = unknown> {
   }
 }
 
-function glide(card: PlayingCard, way: number, dt: number): void {
+/** How broad a card looks while it turns over: 0 to 1. */
+const broad = ({ turned }: PlayingCard): number => Math.abs(1 - 2 * turned);
+
+/** Of cards on one spot the upper two: the top one may turn over or shake its head. More would only add up their shadows. */
+const seen = (cards: readonly PlayingCard[]): readonly PlayingCard[] =>
+  cards.filter(({ x, y }, i) => {
+    const over = cards[i + 2];
+    return !over || Math.abs(over.x - x) + Math.abs(over.y - y) > 0.5;
+  });
+
+function glide(card: PlayingCard, way: number, seconds: number): void {
   const [dx, dy] = [card.tx - card.x, card.ty - card.y];
   const near = Math.abs(dx) < 0.3 && Math.abs(dy) < 0.3;
   card.x = near ? card.tx : card.x + dx * way;
   card.y = near ? card.ty : card.y + dy * way;
   raise(card, Math.abs(dx) + Math.abs(dy) > 24 ? 1 : 0, way);
   const side = card.up ? 1 : 0;
-  card.turned += Math.sign(side - card.turned) * Math.min(Math.abs(side - card.turned), dt / TURN);
+  card.turned += Math.sign(side - card.turned) * Math.min(Math.abs(side - card.turned), seconds / TURN);
 }
 
 function raise(card: PlayingCard, to: number, way: number): void {
@@ -308,19 +329,4 @@ function runOut(marked: Marked | null, dt: number): Marked | null {
   if (!marked) return null;
   marked.t -= dt;
   return marked.t > 0 ? marked : null;
-}
-
-function drawTurning(
-  c: CanvasRenderingContext2D,
-  { s, r, turned }: PlayingCard,
-  x: number,
-  y: number,
-  w: number,
-  h: number,
-): void {
-  c.save();
-  c.translate(x + w / 2, 0);
-  c.scale(Math.abs(1 - 2 * turned), 1);
-  drawCard(c, -w / 2, y, w, h, { s, r, up: turned > 0.5 });
-  c.restore();
 }

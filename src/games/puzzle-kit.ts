@@ -151,39 +151,44 @@ interface Solution {
 /** Ends the round of a solved puzzle, once. */
 export function finish(sess: PuzzleSession, { time, hints, stats = [], name, sol }: Solution): void {
   const score = Math.round((time + hints * HINT_SEC) * 1000);
+  const title = name ? `완성! ${name}` : '완성!';
   const played: StatRow[] = [
     ['시간', fmtT(time)],
     ['힌트', hints ? `${hints}번 (+${hints * HINT_SEC}초)` : '안 씀'],
   ];
-  const title = name ? `완성! ${name}` : '완성!';
-  const why = practiceReason(sess, score);
-  const ended = why
-    ? { score: null, title: `${title} · 연습`, stats: [...played, ['랭킹', why] as const, ...stats] }
-    : { score, title, ...recorded(sess, score, sol, [...played, ...stats]) };
-  E.end(null, { ...ended, delay: 1.1 });
+  const delay = 1.1;
+  if (sess.ranked && pzDateOk(sess.date, Date.now(), score)) {
+    E.end(null, { score, title, delay, ...record(sess, score, sol, [...played, ...stats]) });
+    return;
+  }
+  if (sess.ranked) settle(sess);
+  // The result shows three rows, and why there is no record has to be among them.
+  E.end(null, {
+    ...{ score: null, title: `${title} · 연습`, delay },
+    stats: [...played, ['랭킹', whyPractice(sess)], ...stats],
+  });
 }
 
-/** Why a solution makes no record; empty when it makes one. */
-function practiceReason(sess: PuzzleSession, score: number): string {
-  if (!sess.daily) return '연습은 기록하지 않아요';
-  if (sess.already) return '오늘의 문제는 이미 기록했어요';
-  if (pzDateOk(sess.date, Date.now(), score)) return '';
-  sess.markDone();
-  sess.clear();
-  return '날짜가 지난 문제라 연습으로 마무리했어요';
+function whyPractice({ ranked, already }: PuzzleSession): string {
+  if (ranked) return '날짜가 지난 문제라 연습으로 마무리했어요';
+  return already ? '오늘의 문제는 이미 기록했어요' : '연습은 기록하지 않아요';
 }
 
 /**
  * Queues the record before anything else: from then on neither the end of the app nor that of the connection loses it.
  * Where the device has no room for it the puzzle stays open, and can be finished again.
  */
-function recorded(sess: PuzzleSession, score: number, sol: readonly number[], rows: readonly StatRow[]) {
+function record(sess: PuzzleSession, score: number, sol: readonly number[], rows: readonly StatRow[]) {
   const proof = { date: sess.date, sol: [...sol], v: pzVersion(sess.date) };
   const total: StatRow = ['기록', fmtT(score / 1000)];
   const rec = sess.uid === 'guest' ? undefined : records.queue(sess, score, proof);
   if (rec === null) return { proof, stats: [total, NO_SPACE, ...rows] };
-  sess.markDone();
-  sess.clear();
+  settle(sess);
   return { proof, rec, stats: [total, ...rows] };
 }
 const NO_SPACE: StatRow = ['저장', '기기 저장 공간이 부족해요 · 연결이 안 되면 기록이 남지 않을 수 있어요'];
+
+function settle(sess: PuzzleSession): void {
+  sess.markDone();
+  sess.clear();
+}

@@ -19,10 +19,10 @@ const PAUSES = 3_600_000;
 
 /**
  * Whether a puzzle that was finished at `at` after `ms` may still be recorded for its date: it was begun before the day
- * was over. With penalties for hints `ms` is longer than the round was, which is why the start is not held against the
- * beginning of the day.
+ * was over, and ended before the next one was. With penalties for hints `ms` is longer than the round was, which is why
+ * the start is not held against the beginning of the day.
  */
 export function pzDateOk(date: string, at: number, ms: number): boolean {
-  const midnight = kstStart(date);
-  return at >= midnight && at - ms < midnight + DAY + PAUSES;
+  const day = kstStart(date);
+  return at >= day && at < day + 2 * DAY && at - ms < day + DAY + PAUSES;
 }

@@ -120,6 +120,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
     match.result = result;
     match.waiting = false;
     match.lost = false;
+    match.oppWait = 0;
     frozen = null;
   }
 

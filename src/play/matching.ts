@@ -37,9 +37,7 @@ const JUST_BACK = 5000;
 
 /** Waits for the match on a sheet of its own, then enters it. */
 export function openMatching(g: GameDef, mode: MatchMode): void {
-  const { stake = 0, opt = {} } = mode;
   state.lobbyG = null; // the connection stays when the game's sheet goes
-  state.onMode = { stake, opt };
   let phase: 'wait' | 'found' | 'entered' | 'closed' = 'wait';
   /** The player's own, with the key to it. */
   let room: (Invitation & { readonly key: string }) | null = null;
@@ -116,6 +114,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
     const game = byId(start.game) ?? g;
     const match = matchOf(start);
     state.playOnline = match;
+    state.onMode = { stake: start.stake ?? 0, opt: start.opt ?? {} };
     Net.handle(netRoute);
     el.classList.add('found');
     say('people', foundPair(start));

@@ -27,22 +27,21 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
   const pts = end && 'pts' in end ? end.pts : undefined;
   if (pts) Auth.setPoints(pts.bal);
 
-  const won = outcome === 'win' && !isOff(end);
-  const { label, icon: picture } = OUT[outcome ?? 'draw'];
-  const turn = match.kind === 'turn';
-  const middle = isOff(end) ? '무효' : label;
+  const seen = isOff(end) ? undefined : (outcome ?? 'draw');
+  const label = seen ? OUT[seen].label : '무효';
+  const [between, figure] = match.kind === 'turn' ? [label, stats[0]] : [stats[0]?.[1] ?? label, stats[1]];
   showPanel(
-    html`${isOff(end) ? tag(end?.r === 'unknown' ? '결과 확인 불가' : '무효', 'info') : tag(label, picture, outcome ?? undefined)}
+    html`${seen ? tag(label, OUT[seen].icon, seen) : tag(end?.r === 'unknown' ? '결과 확인 불가' : label, 'info')}
       <h2>${title}</h2>
-      ${faceOff(match.opp, 52, turn ? middle : (stats[0]?.[1] ?? middle), isOff(end) ? undefined : (outcome ?? undefined))}
+      ${faceOff(match.opp, 52, between, seen)}
       ${pts && pts.delta !== 0 && pointsTag(pts.delta)}
       <p class="caption num">${note(end)}${onlineRecord(game.id, isVersus(game) && game.draws)}</p>
-      ${statRows([...stats.slice(turn ? 0 : 1).slice(0, 1), ['경기 시간', fmtDuration(duration)]])}
+      ${statRows([...(figure ? [figure] : []), ['경기 시간', fmtDuration(duration)]])}
       ${buttons(canRematch(match))}`,
-    won,
+    seen === 'win',
   );
   syncRematch();
-  if (!won) return;
+  if (seen !== 'win') return;
   sfx.win();
   haptic('success');
 }

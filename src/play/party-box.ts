@@ -1,14 +1,13 @@
 import { pressed } from '../base/dom.ts';
 import { html, type Markup } from '../base/html.ts';
-import { haptic } from '../base/native.ts';
 import type { PartyDef } from '../engine/data.ts';
 import type { GameDef } from '../engine/game.ts';
-import { sfx, unlockAudio } from '../ui/audio.ts';
 import { dialog } from '../ui/dialog.ts';
 import { icon } from '../ui/icons.ts';
 import { openParty } from './party.ts';
 import { askDigits, askPassword, choosePassword } from './room.ts';
 import { seg } from './seg.ts';
+import { clicked } from './start.ts';
 import { state } from './state.ts';
 
 /** The room size last chosen. */
@@ -55,9 +54,7 @@ export function partyBoxWire(g: GameDef, sheet: HTMLElement): void {
     const room = pressed(e, 'data-party');
     const byCode = pressed(e, 'data-party-code');
     if (!make && !room && !byCode) return;
-    unlockAudio();
-    sfx.ui();
-    haptic('light');
+    clicked();
     if (make) void makeParty(g, make.value === 'locked');
     else if (room) void joinParty(g, room.value, room.el.dataset.lock === '1');
     else void joinByCode(g);

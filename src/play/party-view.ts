@@ -32,7 +32,7 @@ export const enteringSheet = (g: GameDef, title: string): Markup => html`
   <footer class="party-acts">${leaveButton}</footer>`;
 
 const head = (g: GameDef, title: string, line: string): Markup =>
-  html`<header class="party-head"><p class="meet-kind">${g.name} · 온라인 여럿이</p><h2 role="status">${title}</h2><p class="meet-line num">${line}</p></header>`;
+  html`<header class="party-head"><p class="meet-kind">${g.name} · 온라인 여럿이</p><h2>${title}</h2><p class="meet-line num">${line}</p></header>`;
 const leaveButton = html`<button type="button" class="btn" data-leave>방 나가기</button>`;
 
 export function roomSheet(view: View): Markup {
@@ -44,12 +44,12 @@ export function roomSheet(view: View): Markup {
     ${head(g, title, `#${room.code} · ${n}/${room.max}명 · 서울 서버`)}
     <div class="party-table">
       ${room.opt.team ? teams(view) : html`<div class="seats">${seats(view)}</div>`}
-      ${pick(g, room)}
       ${isHost && g.party?.team && options(g, room)}
     </div>
     <div class="party-door">
       <section class="code-box">${codeBox(invitation)}</section>
       <p class="meet-tip">${tip(g, room, isHost)}</p>
+      ${pick(g, room)}
     </div>
     <footer class="party-acts">
       ${leaveButton}
@@ -122,7 +122,7 @@ function pick(g: GameDef, { members, you }: PartyRoom): Markup | undefined {
   const option = pickOf(g);
   if (!option) return undefined;
   const chosen = members[you]?.pick ?? gameOpts(g)[option.id];
-  return html`<section class="party-pick">${seg('pick', option.title, option.items, chosen)}<p class="caption">${option.note?.[chosen]}</p></section>`;
+  return html`<section>${seg('pick', option.title, option.items, chosen)}<p class="caption">${option.note?.[chosen]}</p></section>`;
 }
 
 function options(g: GameDef, room: PartyRoom): Markup {

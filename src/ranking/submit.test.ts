@@ -44,13 +44,14 @@ const wait0 = (ms: number) => new Promise((done) => setTimeout(done, ms));
 async function openTab(user = MINT) {
   const app = await open('elsewhere');
   await signIn(app, user, { token: user.id });
-  const [{ Rank }, outbox, { Ticket }] = await Promise.all([
+  const [{ Rank }, outbox, { Ticket }, { puzzleRecords }] = await Promise.all([
     import('./rank.ts'),
     import('./outbox.ts'),
     import('./ticket.ts'),
+    import('./puzzle-records.ts'),
   ]);
   await wait(0);
-  return { app, Rank, Ticket, ...outbox };
+  return { app, Rank, Ticket, puzzleRecords, ...outbox };
 }
 const round = (score = 100) => ({ outcome: null, score, duration: 30 });
 const queue = (uid = MINT.id): Body[] => JSON.parse(device.kept.get(`qm.outbox.${uid}`) ?? '[]');
@@ -247,29 +248,27 @@ describe('what is queued', () => {
 describe('a daily puzzle', () => {
   const tag = '2026-11-02.7';
   const key = `qm.tk.${MINT.id}.sudoku.easy`;
-  const solved = (rid: string) => ({ ...round(), rec: { rid, at: 5 }, proof: { date: '2026-11-02', sol: [], v: 1 } });
-  async function solve(tab: Awaited<ReturnType<typeof openTab>>, rid: string) {
-    const claim = tab.Ticket.claim(MINT.id, 'sudoku', 'easy', tag);
-    const record = { game: 'sudoku', lv: 'easy', score: 9, dur: 9, rid, at: 5, tkv: 1, dev: 't' } as const;
-    tab.queueRecord(MINT.id, { ...record, tk: claim.tk, ...(claim.wait && { tkWait: Date.now() }) });
-    tab.Ticket.attach(claim, rid);
-    return tab.Rank.submit('sudoku', solved(rid), 'easy');
+  const puzzle = { uid: MINT.id, gameId: 'sudoku', level: 'easy', tag } as const;
+  const proof = { date: '2026-11-02', sol: [], v: 1 };
+  function solve({ puzzleRecords, Rank }: Awaited<ReturnType<typeof openTab>>) {
+    const rec = puzzleRecords.queue(puzzle, 9, proof) ?? undefined;
+    return Rank.submit('sudoku', { ...round(9), rec, proof }, 'easy');
   }
 
   test('that is finished offline uses the ticket that it was begun with', async () => {
     const first = await openTab();
     first.Rank.startTicket('sudoku', 'easy');
-    first.Ticket.bind(MINT.id, 'sudoku', 'easy', tag);
+    first.puzzleRecords.begin(puzzle);
     await wait(100);
     expect(device.kept.get(key)).toContain('tk1');
 
     const later = await openTab();
     answers['POST /play/start'] = offline;
     later.Rank.startTicket('sudoku', 'easy');
-    later.Ticket.bind(MINT.id, 'sudoku', 'easy', tag);
+    later.puzzleRecords.begin(puzzle);
     await wait(10);
-    await solve(later, 'puzzle-of-today1');
-    expect(server.counted).toMatchObject([{ rid: 'puzzle-of-today1', tk: 'tk1', score: 9 }]);
+    await solve(later);
+    expect(server.counted).toMatchObject([{ lv: 'easy', tk: 'tk1', score: 9, pz: proof }]);
     expect(device.kept.has(key)).toBe(false);
   });
 
@@ -277,11 +276,12 @@ describe('a daily puzzle', () => {
     const tab = await openTab();
     ticketTakes = 1000;
     tab.Rank.startTicket('sudoku', 'easy');
-    tab.Ticket.bind(MINT.id, 'sudoku', 'easy', tag);
-    const sent = solve(tab, 'puzzle-of-today2');
+    tab.puzzleRecords.begin(puzzle);
+    const sent = solve(tab);
+    expect(queue()).toHaveLength(1);
     await wait(1000);
     await sent;
-    expect(server.counted).toMatchObject([{ rid: 'puzzle-of-today2', tk: 'tk1' }]);
+    expect([queue(), server.counted]).toMatchObject([[], [{ tk: 'tk1' }]]);
     expect(device.kept.has(key)).toBe(false);
   });
 

@@ -35,7 +35,7 @@ function start(countdown: number): Duel {
         o: seen(mallets[1 - seat]),
         tl: short(rink.clock),
         gg: rink.golden,
-        ev: events.flatMap((event) => codeOf(event, seat) ?? []),
+        ev: [...new Set(events.flatMap((event) => codeOf(event, seat) ?? []))],
       };
     },
     get over() {

@@ -1,3 +1,4 @@
+import { onBack } from '../../base/native.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvName } from '../../engine/levels.ts';
@@ -5,10 +6,21 @@ import { finish, hud, makePuzzle, session } from '../puzzle-kit.ts';
 import { inRect } from '../puzzle-panel.ts';
 import about from './about.ts';
 import { ALL, CELLS, colOf, heldIn, isSolved, PEERS, rowOf, UNITS, UNITS_OF } from './board.ts';
-import { explain, hint } from './hint.ts';
+import { explain, type Hint, hint } from './hint.ts';
 import { generate } from './make.ts';
 import { cellAt, cheer, draw, layout, numberAt, toolAt } from './picture.ts';
-import { enter, erase, newRound, type Progress, type Round, resume, start, type Tool, takeBack } from './round.ts';
+import {
+  type Explained,
+  enter,
+  erase,
+  newRound,
+  type Progress,
+  type Round,
+  resume,
+  start,
+  type Tool,
+  takeBack,
+} from './round.ts';
 
 /** Seconds that a round may lose when the app is killed. */
 const KEEP_EVERY = 3;
@@ -31,21 +43,14 @@ export default defineGame(about, {
   update(dt) {
     if (!round.ready) return;
     // Here and not where a digit is written: a board may come back solved, when its record could not be kept.
-    if (!round.over && isSolved(round.grid)) complete();
-    if (!round.over) {
-      round.time += dt;
-      round.unsaved += dt;
-      if (round.unsaved > KEEP_EVERY) save();
-    }
+    if (isOpen() && isSolved(round.grid)) complete();
+    if (isOpen()) count(dt);
     hud(round.session, round.time, round.hints);
   },
 
   down(x, y) {
     if (!isOpen()) return;
-    if (round.hint?.open) {
-      round.hint.open = false;
-      if (inRect(round.hint.panel, x, y)) return;
-    }
+    if (closeHint() && inRect(round.hint?.panel, x, y)) return;
     const cell = cellAt(x, y);
     const number = numberAt(x, y);
     const used = toolAt(x, y);
@@ -63,7 +68,6 @@ export default defineGame(about, {
     if (way) move(...way);
     else if (/^[1-9]$/.test(name)) input(Number(name));
     else if (used) tool(used);
-    else if (name === 'Escape' && round.hint) round.hint.open = false;
   },
 
   /** A pause may be the last that is seen of this run. */
@@ -95,6 +99,12 @@ const KEYS: Readonly<Record<string, Tool>> = {
 };
 
 const isOpen = (): boolean => round.ready && !round.over;
+
+function count(dt: number): void {
+  round.time += dt;
+  round.unsaved += dt;
+  if (round.unsaved > KEEP_EVERY) save();
+}
 
 function save(): void {
   const { grid, notes, time, hints } = round;
@@ -159,14 +169,36 @@ function tool(name: Tool): void {
   save();
 }
 
-/** Names the next certain digit and why; the player writes it. */
+/** Names the next certain digit and why; the player writes it. What is still lit on the board is told again for nothing. */
 function askHint(): boolean {
+  round.hint ??= newHint();
+  if (!round.hint) return false;
+  const { hint: told } = round.hint;
+  round.hint.open = true;
+  round.sel = told.kind === 'wrong' ? told.cells[0] : told.i;
+  stopBack();
+  stopBack = onBack(closeHint); // before the game's own, which would open the pause menu
+  return true;
+}
+
+function newHint(): Explained | null {
   const { grid, solution } = round;
   const found = hint(grid, solution);
-  if (!found) return false;
+  if (!found) return null;
   round.hints++;
-  round.sel = found.kind === 'wrong' ? found.cells[0] : found.i;
-  const area = found.kind === 'wrong' ? [] : 'unit' in found ? UNITS[found.unit] : PEERS[found.i];
-  round.hint = { hint: found, text: explain(found, grid), area, open: true, panel: null };
+  return { hint: found, text: explain(found, grid), area: areaOf(found), open: true, panel: null };
+}
+
+function areaOf(found: Hint): readonly number[] {
+  if (found.kind === 'wrong') return [];
+  return 'unit' in found ? UNITS[found.unit] : PEERS[found.i];
+}
+
+let stopBack = () => {};
+/** Puts the words away. The cells stay lit. */
+function closeHint(): boolean {
+  const { hint: shown } = round;
+  if (!shown?.open || E.state !== 'play') return false;
+  shown.open = false;
   return true;
 }

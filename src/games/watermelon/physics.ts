@@ -55,7 +55,7 @@ function touch(a: Ball, b: Ball): boolean {
     return true;
   }
   const apart = Math.sqrt(far);
-  const nx = dx / apart;
+  const nx = dx / apart || 0.01; // nothing balances on a point
   const ny = dy / apart;
   // The heavier one yields less.
   const shareA = b.r ** 2 / (a.r ** 2 + b.r ** 2);

@@ -5,7 +5,7 @@ import { fakeStage } from '../../engine/fake-stage.ts';
 import { pauseGame, resumeGame } from '../../engine/round.ts';
 import watermelon from './game.ts';
 import type { Fruit } from './picture.ts';
-import { lineOf, radius, WM } from './rules.ts';
+import { radius, WM } from './rules.ts';
 
 const phone = fakeStage();
 const SEED = 20261028;
@@ -47,6 +47,13 @@ test('what lands comes to rest inside the box, at any frame rate', () => {
   for (const y of places) expect(y).toBeCloseTo(box.y + box.h - fruits[0].r, 0);
 });
 
+test('nothing balances on a point: dropped on one spot, the fruits roll off each other', () => {
+  begin('normal', [3, 0.5, 0.9], [1, 0.5, 0.8]);
+  phone.wait(4);
+  const { box, fruits } = watermelon._s;
+  for (const { y, r } of fruits) expect(y + r).toBeCloseTo(box.y + box.h, 0);
+});
+
 test('two of a kind become the next, once in a step; a third one stays', () => {
   begin('normal', [2, 0.4, 0.9], [2, 0.5, 0.9], [2, 0.45, 0.82]);
   phone.frame();
@@ -73,12 +80,20 @@ test.each([
   ['normal', '상자가 넘쳤어요', 0],
   ['hard', '상자가 넘쳤어요 · 수박까지 못 갔어요', null],
 ] as const)('two seconds above the line end the round: %s', (level, title, score) => {
-  // A tower of different fruits, each resting on the next.
-  begin(level, [10, 0.5, 0.8], [9, 0.5, 0.44], [8, 0.5, 0.13]);
-  expect(watermelon._s.fruits[2].y - watermelon._s.fruits[2].r).toBeLessThan(lineOf(watermelon._s.box));
-  phone.wait(1.9);
+  begin(level, [5, 0.5, 0]);
+  const [{ ...perch }] = watermelon._s.fruits;
+  const rest = (seconds: number) => {
+    for (let frame = 0; frame < 60 * seconds; frame++) {
+      Object.assign(watermelon._s.fruits[0], perch);
+      phone.frame();
+    }
+  };
+  rest(1.5);
+  phone.wait(1); // it falls, and the warning fades twice as fast as it grew
+  rest(1.7);
   expect(E.state).toBe('play');
-  phone.wait(1.5);
+  rest(0.4);
+  phone.wait(1.3);
   expect(phone.result).toMatchObject({ title, score });
 });
 

@@ -32,6 +32,7 @@ function paintGround(c: Ctx): void {
   wood.addColorStop(1, '#3B2010');
   c.fillStyle = wood;
   c.fillRect(0, 0, E.W, h);
+  paintGrain(c, h);
   c.fillStyle = 'rgba(255,214,160,.22)';
   c.fillRect(0, 0, E.W, 1.5);
   c.fillStyle = 'rgba(0,0,0,.4)';
@@ -77,6 +78,18 @@ function paintGround(c: Ctx): void {
   }
 }
 
+function paintGrain(c: Ctx, h: number): void {
+  c.strokeStyle = 'rgba(25,9,0,.16)';
+  for (let y = 6, i = 0; y < h; y += 8 + 5 * Math.sin(2.3 * i++)) {
+    const bend = 9 * Math.sin(0.9 * i);
+    c.lineWidth = 1 + Math.sin(1.7 * i) ** 2;
+    c.beginPath();
+    c.moveTo(0, y);
+    c.bezierCurveTo(0.3 * E.W, y + bend, 0.6 * E.W, y - bend, E.W, y + 0.4 * bend);
+    c.stroke();
+  }
+}
+
 function disc(c: Ctx, x: number, y: number, r: number, fill: string | CanvasGradient): void {
   c.fillStyle = fill;
   c.beginPath();
@@ -104,7 +117,10 @@ export function drawBoard(c: Ctx, round: Round): void {
   const [x, y] = pos(20);
   E.text('참먹이', x - 1.5 * view.pr, y - 1.05 * view.pr, 12, '#F5DDB4', 800, 'right');
   const ways = mayMove(round) ? waysOf(round) : [];
-  for (const way of ways) drawRoad(c, way, SIDES[yutSide(round.g, round.me)]);
+  for (const way of ways) {
+    drawRoad(c, way, SIDES[yutSide(round.g, round.me)]);
+    lightTarget(c, way);
+  }
   drawPieces(c, round);
   for (const way of ways) drawTarget(c, way, ways.length > 1);
   drawFlight(c, round);
@@ -116,13 +132,16 @@ function drawRoad(c: Ctx, { path }: YutOption, color: string): void {
   for (const station of path.slice(0, -1)) disc(c, ...pos(station), 0.5 * view.pr, color);
 }
 
+/** Light under whatever stands where a way ends. */
+function lightTarget(c: Ctx, { dest }: YutOption): void {
+  const [x, y] = pos(dest);
+  E.glow(x, y, 3 * view.pr, '#FFFFFF', 0.3);
+  disc(c, x, y, 1.3 * view.pr, 'rgba(255,255,255,.3)');
+}
 function drawTarget(c: Ctx, { dest, alt }: YutOption, several: boolean): void {
   const { pr } = view;
   const [x, y] = pos(dest);
-  const r = 1.35 * pr * (1 + 0.12 * Math.sin(E.clock / 0.15));
-  disc(c, x, y, r, 'rgba(255,255,255,.22)');
-  E.glow(x, y, 2.4 * r, '#FFFFFF', 0.25);
-  ring(c, x, y, r, 3);
+  ring(c, x, y, 1.35 * pr * (1 + 0.12 * Math.sin(E.clock / 0.15)), 3);
   if (dest === YUT_OUT) E.text('나기', x, y, 12, '#fff', 900);
   if (several) drawTag(c, alt ? '바깥길' : '지름길', x, y - 2.3 * pr);
 }

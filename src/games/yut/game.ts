@@ -62,8 +62,8 @@ export default defineGame(about, {
 
   layout,
   draw(c) {
-    drawBoard(c, round);
     drawPanels(c, round);
+    drawBoard(c, round);
     drawControls(c, round);
     drawThrows(c, round);
   },

@@ -1,8 +1,9 @@
+import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { headshake } from '../board.ts';
 import { col, hint, mayMove, mine, nameOf, optionsNow, party, type Round, SIDES } from './round.ts';
 import { YUT_HOME, YUT_NAMES, YUT_OUT, yutSide } from './rules.ts';
-import { drawSticks } from './sticks.ts';
+import { drawMat, drawSticks } from './sticks.ts';
 import { type Box, type Ctx, chipsOf, view } from './view.ts';
 
 // Everything but the board: who plays, what was thrown, and what the player can do.
@@ -104,28 +105,25 @@ export function drawThrows(c: Ctx, round: Round): void {
   const { g, toss, sticks } = round;
   const { x, y, w, h } = view.mat;
   const color = col(g, g.turn);
-  c.fillStyle = 'rgba(255,226,178,.08)';
+  drawMat(c);
   E.rr(x, y, w, h, 18);
-  c.fill();
   c.strokeStyle = g.over ? 'rgba(255,255,255,.15)' : `${color}99`;
   c.lineWidth = 1.5;
   c.stroke();
-  if (sticks && !toss) drawName(c, round, sticks);
+  if (sticks && !toss) drawName(round, sticks);
   drawChips(c, round);
   drawNotice(round);
   drawSticks(c, toss, sticks);
 }
 
 /** The name of the throw, and whose it was. */
-function drawName(c: Ctx, round: Round, { r, seat, at }: NonNullable<Round['sticks']>): void {
+function drawName(round: Round, { r, seat, at }: NonNullable<Round['sticks']>): void {
   const { mat } = view;
-  const color = col(round.g, seat);
+  const size = clamp(0.3 * mat.h, 22, 42);
   const pop = 1 + 0.5 * (1 - E.progress(at, 0.22)) ** 2;
-  const x = mat.x + 52;
-  const y = mat.y + mat.h / 2;
-  E.text(YUT_NAMES[r], x, y + 8, (r < 0 ? 30 : 40) * pop, '#fff', 900);
-  E.text(cut(nameOf(round, seat), 8), x, y - 24, 13, color, 800, 'center', 'middle', 88);
-  c.globalAlpha = 1;
+  const [x, y] = [mat.x + 56, mat.y + mat.h / 2];
+  E.text(YUT_NAMES[r], x, y + 0.24 * size, (r < 0 ? 0.8 : 1) * size * pop, '#fff', 900);
+  E.text(cut(nameOf(round, seat), 8), x, y - 0.66 * size, 13, col(round.g, seat), 800, 'center', 'middle', 90);
 }
 
 function drawChips(c: Ctx, round: Round): void {

@@ -57,18 +57,40 @@ const isFlat = (r: number, stick: number): boolean => (r === -1 ? stick === 0 : 
 // ── the picture ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
 const size = { w: 0, h: 0 };
+/** Room for the name of the throw. */
+const RIGHT = 30;
+let straw: CanvasImageSource;
 /** Round side, flat side, and the flat side of the marked stick. */
 let faces: readonly CanvasImageSource[];
 
 export function paintSticks(): void {
   const h = clamp(0.74 * view.mat.h, 44, 112);
   Object.assign(size, { w: 0.235 * h, h });
+  straw = E.sprite(view.mat.w, view.mat.h, paintStraw);
   faces = [paintRound, paintFlat, paintMarked].map((paint) =>
     E.sprite(size.w, h, (c) => {
       c.scale(size.w / 24, h / 102);
       paint(c);
     }),
   );
+}
+
+/** A mat, woven over and under. */
+function paintStraw(c: Ctx): void {
+  const { w, h } = view.mat;
+  c.beginPath();
+  c.roundRect(0, 0, w, h, 18);
+  c.clip();
+  c.fillStyle = '#33271A';
+  c.fillRect(0, 0, w, h);
+  for (let row = 0; 5 * row < h; row++) {
+    for (let x = row % 2 ? -9 : 0; x < w; x += 18) {
+      c.fillStyle = 'rgba(255,222,170,.07)';
+      c.fillRect(x + 0.5, 5 * row + 0.5, 17, 4);
+      c.fillStyle = 'rgba(0,0,0,.12)';
+      c.fillRect(x + 15, 5 * row, 3, 5);
+    }
+  }
 }
 
 /** Painted on 24 × 102. */
@@ -113,6 +135,8 @@ function paintMarked(c: Ctx): void {
   c.arc(12, 51, 5.5, 0, 2 * Math.PI);
   c.fill();
 }
+
+export const drawMat = (c: Ctx): void => c.drawImage(straw, view.mat.x, view.mat.y, view.mat.w, view.mat.h);
 
 /** They fly or lie. Before the first throw they are a bundle. */
 export function drawSticks(c: Ctx, flying: Toss | null, lying: Thrown | null): void {
@@ -164,7 +188,7 @@ function restAt(roll: number, flat: boolean): number {
 
 function drawStick(c: Ctx, stick: number, { x, y, turn, roll, lift }: Pose): void {
   const { mat } = view;
-  const [px, py] = [mat.x + mat.w / 2 + x * size.w, mat.y + mat.h / 2 + y * size.h];
+  const [px, py] = [mat.x + mat.w / 2 + RIGHT + x * size.w, mat.y + mat.h / 2 + y * size.h];
   const up = 1 + 0.28 * lift;
   c.save();
   c.translate(px + 3 + 14 * lift, py + 4 + 16 * lift);

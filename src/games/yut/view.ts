@@ -19,6 +19,8 @@ const PANEL = 58;
 const CHIP = { w: 58, h: 40, gap: 8 };
 const ROW = 48;
 const MAT = [64, 156] as const;
+/** Beside the board: a lit corner must fit in. */
+const SIDE = 22;
 const box = (): Box => ({ x: 0, y: 0, w: 0, h: 0 });
 
 export const view = {
@@ -41,7 +43,7 @@ export function fit(): void {
   const { W, top, bottom } = E;
   const room = bottom - top - 4;
   const rest = PANEL + CHIP.h + ROW + 78; // with the board's own rim
-  const size = clamp(room - rest - MAT[0], 60, Math.min(W - 36, 520));
+  const size = clamp(room - rest - MAT[0], 60, W - 2 * SIDE);
   const matH = clamp(room - rest - size, ...MAT);
   const gap = Math.max(0, room - rest - size - matH) / 5;
   const pr = Math.max(9, size / 26);
