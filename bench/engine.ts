@@ -42,10 +42,10 @@ export async function frameCosts(): Promise<FrameCost[]> {
     startGame(game);
     const costs: number[] = [];
     for (let frame = 0; frame < FRAMES; frame++) {
-      const at = await new Promise(requestAnimationFrame);
+      if (frame % 8 === 0) await new Promise(requestAnimationFrame); // what was drawn is painted now and then
       before?.(frame);
       const began = performance.now();
-      draw(at);
+      draw((frame * 1000) / 60);
       costs.push(performance.now() - began);
     }
     stopGame();

@@ -44,39 +44,50 @@ export function session(gameId: string): PuzzleSession {
   const { uid } = Stats;
   const date = kstDate();
   const daily = opts.mode !== 'random';
-  const doneKey = `qm.pzdone.${uid}`;
-  const progressKey = `qm.pzprog.${uid}.${gameId}.${level}`;
-  const puzzle = `${gameId}.${level}`;
-  const done = () => fields(storage.read(doneKey, null)) as Readonly<Record<string, string>>;
-  const progress = () => fields(storage.read(progressKey, null));
-  /** A window left open over midnight must not touch what belongs to the next day. */
-  const isPast = () => String(progress().date ?? '') > date;
-
-  const already = daily && done()[puzzle] === date;
+  const { solved, markDone } = doneMark(uid, `${gameId}.${level}`, date);
+  const already = daily && solved;
   const ranked = daily && !already;
   const pid = puzzleId(gameId, level, date);
   const opened: PuzzleSession = {
-    ...{ gameId, level, date, daily, already, ranked, pid, uid, tag: `${date}.${pid}` },
+    ...{ gameId, level, date, daily, already, ranked, pid, uid, tag: `${date}.${pid}`, markDone },
+    ...progress(`qm.pzprog.${uid}.${gameId}.${level}`, date, pid, ranked),
     seed: daily ? dailySeed(gameId, level, date) : Math.floor(Math.random() * 2 ** 32),
     label: `${daily ? '오늘의 문제' : '새 문제'}${ranked ? '' : ' · 연습'}`,
-    load() {
-      const kept = progress();
-      return ranked && kept.date === date && (kept.pid ?? pid) === pid ? kept : null;
-    },
-    save(state) {
-      if (ranked && !isPast()) storage.write(progressKey, { ...state, date, pid });
-    },
-    clear() {
-      if (!isPast()) storage.remove(progressKey);
-    },
-    markDone() {
-      const marks = Object.entries(done()).filter(([, day]) => day >= date);
-      storage.write(doneKey, { [puzzle]: date, ...Object.fromEntries(marks) });
-    },
   };
   if (ranked) records.begin(opened);
   current = opened;
   return opened;
+}
+
+// A window left open over midnight must not touch what belongs to the next day.
+
+function doneMark(uid: string, puzzle: string, date: string) {
+  const key = `qm.pzdone.${uid}`;
+  const marks = () => fields(storage.read(key, null)) as Readonly<Record<string, string>>;
+  return {
+    solved: marks()[puzzle] === date,
+    markDone(): void {
+      const lasting = Object.entries(marks()).filter(([, day]) => day >= date);
+      storage.write(key, { [puzzle]: date, ...Object.fromEntries(lasting) });
+    },
+  };
+}
+
+function progress(key: string, date: string, pid: number, ranked: boolean) {
+  const kept = () => fields(storage.read(key, null));
+  const isPast = () => String(kept().date ?? '') > date;
+  return {
+    load() {
+      const found = kept();
+      return ranked && found.date === date && (found.pid ?? pid) === pid ? found : null;
+    },
+    save(state: object): void {
+      if (ranked && !isPast()) storage.write(key, { ...state, date, pid });
+    },
+    clear(): void {
+      if (!isPast()) storage.remove(key);
+    },
+  };
 }
 
 // ── making it ────────────────────────────────────────────────────────────────────────────────────────────────────────

@@ -30,7 +30,7 @@ export function button(
   label: string,
   { on = false, dim = false, color = BLUE, size = 15, icon, shine = 0 }: ButtonLook = {},
 ): void {
-  const ink = dim ? 'rgba(255,255,255,.35)' : '#fff';
+  const ink = on ? '#0B0C1A' : dim ? 'rgba(255,255,255,.35)' : '#fff';
   E.rr(x, y, w, h, Math.min(14, h / 2));
   c.fillStyle = on ? color : `rgba(255,255,255,${0.08 + 0.16 * shine})`;
   c.fill();
@@ -54,8 +54,9 @@ export function loading(text = '문제를 만드는 중…'): void {
 
 // ── the hint panel ───────────────────────────────────────────────────────────────────────────────────────────────────
 
-const SIZE = 14.5;
-const LINE = 21;
+const SIZES = [14.5, 13, 11.5];
+/** The height of a line, in letter sizes. */
+const LINE = 1.45;
 /** The first line's height below the upper edge, and that of the lower edge below the last one. */
 const HEAD = 54;
 const FOOT = 26;
@@ -85,33 +86,45 @@ export function wrap(text: string, maxW: number, size: number, weight = 600): st
   return line ? [...lines, line] : lines;
 }
 
-let wrapped = { text: '', width: 0, lines: [] as string[] };
-/** The lines of the last text: it is translated and measured once, not on every frame. */
-function linesOf(text: string, width: number): readonly string[] {
-  if (wrapped.text !== text || wrapped.width !== width) {
-    const words = E.tr(text).replace(/(^|[.!?)]\s+)([a-z])/g, (_, before, letter) => before + letter.toUpperCase());
-    // No line begins with the dot of a list.
-    wrapped = { text, width, lines: wrap(words.replaceAll(' · ', '\u00a0· '), width, SIZE) };
+interface Words {
+  readonly text: string;
+  readonly w: number;
+  readonly room: number;
+  readonly size: number;
+  readonly lines: readonly string[];
+}
+const heightOf = ({ lines, size }: Words): number => HEAD + LINE * size * (lines.length - 1) + FOOT;
+
+let words: Words = { text: '', w: 0, room: 0, size: 0, lines: [] };
+/** The last text is translated and measured once, not on every frame. One that finds no room is written smaller. */
+function wordsFor(text: string, w: number, room: number): Words {
+  if (words.text === text && words.w === w && words.room === room) return words;
+  const told = E.tr(text)
+    .replace(/(^|[.!?)]\s+)([a-z])/g, (_, before, letter) => before + letter.toUpperCase())
+    .replaceAll(' · ', '\u00a0· '); // no line begins with the dot of a list
+  for (const size of SIZES) {
+    words = { text, w, room, size, lines: wrap(told, w, size) };
+    if (heightOf(words) <= room) break;
   }
-  return wrapped.lines;
+  return words;
 }
 
 /**
- * Explains a hint at the lower edge, or at the upper one where it would hide the height `keep`. Answers where it stands: a
- * press inside only closes it.
+ * Explains a hint at the lower edge; at the upper one, if only there it leaves the cell `about` in sight. Answers where it
+ * stands: a press inside only closes it.
  */
 export function panel(
   c: CanvasRenderingContext2D,
   title: string,
   text: string,
-  { color = BLUE, keep = 0 }: { readonly color?: string; readonly keep?: number } = {},
+  { color = BLUE, about }: { readonly color?: string; readonly about?: Rect } = {},
 ): Rect {
   const w = Math.min(E.W - 24, 560);
-  const lines = linesOf(text, w - 32);
-  const h = HEAD + LINE * (lines.length - 1) + FOOT;
+  const told = wordsFor(text, w - 32, E.bottom - E.top);
+  const h = heightOf(told);
   const x = (E.W - w) / 2;
   const low = E.bottom - 4 - h;
-  const y = keep > low ? E.top : low;
+  const y = about && about.y + about.h > low && about.y > E.top + h ? E.top : low;
 
   E.rr(x, y, w, h, 18);
   c.fillStyle = 'rgba(14,18,40,.97)';
@@ -122,8 +135,8 @@ export function panel(
   c.stroke();
   E.text(title, x + 16, y + 26, 15, color, 900, 'left');
   E.text('닫기 ✕', x + w - 16, y + 26, 13, 'rgba(255,255,255,.55)', 700, 'right');
-  lines.forEach((line, n) => {
-    E.text(line, x + 16, y + HEAD + LINE * n, SIZE, '#D5DBEE', 600, 'left');
+  told.lines.forEach((line, n) => {
+    E.text(line, x + 16, y + HEAD + LINE * told.size * n, told.size, '#D5DBEE', 600, 'left');
   });
   return { x, y, w, h };
 }

@@ -168,13 +168,14 @@ function drawPuck(c: Ctx, { p, pr, trail, wait, done }: Round): void {
   c.globalAlpha = 1;
 }
 
-function drawScores(c: Ctx, { r, mid, me, ai, goalAt }: Round): void {
+function drawScores(c: Ctx, { l, r, mid, me, ai, goalAt }: Round): void {
+  const x = online() ? l + 22 : r - 22; // online the chat has its button at the right
   const size = (mine: boolean) =>
     goalAt?.me === mine ? 28 + 34 * (1 - ease.outCubic(E.progress(goalAt.at, 0.6))) : 28;
   const high = `rgba(255,107,139,${E.p2 ? 0.6 : 0.5})`;
-  if (E.p2) flipText(c, String(ai), r - 22, mid - 30, size(false), high);
-  else E.text(String(ai), r - 22, mid - 30, size(false), high, 900);
-  E.text(String(me), r - 22, mid + 30, size(true), 'rgba(39,216,245,.5)', 900);
+  if (E.p2) flipText(c, String(ai), x, mid - 30, size(false), high);
+  else E.text(String(ai), x, mid - 30, size(false), high, 900);
+  E.text(String(me), x, mid + 30, size(true), 'rgba(39,216,245,.5)', 900);
 }
 
 /** For whoever sits at the upper end. */

@@ -1,5 +1,7 @@
 import { clamp, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import type { SnapSample } from '../../net/match.ts';
+import { sampled } from '../../net/snaps.ts';
 import type { HockeySnapshot } from '../../net/wire.ts';
 import { onlineTitle } from '../online.ts';
 import { bounced, goldenGoal, hud, online, type Point, type Round, scored, steer, struck } from './round.ts';
@@ -11,6 +13,10 @@ type Match = NonNullable<ReturnType<typeof online>>;
 
 const MARGIN = 24;
 const START = 230; // from the end line
+/** Milliseconds from one snapshot to the next, and how far the picture runs behind them. */
+const PACE = 1000 / 30;
+const BEHIND = 70;
+const KEPT = 10;
 /** Farther than anything moves between two snapshots: the puck was served. */
 const JUMP = 300;
 
@@ -40,15 +46,32 @@ export function follow(round: Round, dt: number): void {
   const match = online();
   if (!match || round.done) return;
   moveOwn(round, match, dt);
-  const seen = match.sample();
+  const seen = evenly(round, match);
   if (seen) {
     drawnFrom(round, seen.a, seen.b, seen.f);
     onPhase(round, seen.b);
   }
   for (const code of match.take()) onEvent(round, code);
   // The verdict is ahead of the picture, which has yet to show the puck in the goal.
-  const seenAll = !seen || seen.a === match.snaps.at(-1);
+  const seenAll = !seen || seen.a === round.snaps.at(-1);
   if (match.result ? seenAll : match.lost) onFinish(round, match);
+}
+
+/**
+ * What to draw. Snapshots leave the server evenly and arrive unevenly; drawn by their bare arrival the puck would jerk. So
+ * each is taken for a moment after the last, and only leans towards its own arrival.
+ */
+function evenly(round: Round, match: Match): SnapSample<HockeySnapshot> | null {
+  const { snaps } = round;
+  for (const snap of match.snaps.filter(({ at }) => at > round.newest)) {
+    const last = snaps.at(-1)?.at ?? snap.at - PACE;
+    const late = snap.at - last - PACE;
+    const at = Math.abs(late) < 2 * PACE ? last + PACE + 0.1 * late : Math.max(last, snap.at);
+    snaps.push({ ...snap, at });
+    round.newest = snap.at;
+  }
+  snaps.splice(0, snaps.length - KEPT);
+  return sampled(snaps, BEHIND);
 }
 
 function moveOwn(round: Round, match: Match, dt: number): void {

@@ -1,6 +1,6 @@
 import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import type { RealtimeMatch } from '../../net/match.ts';
+import type { Arrived, RealtimeMatch } from '../../net/match.ts';
 import type { HockeyArena, HockeySnapshot } from '../../net/wire.ts';
 import { pingHTML } from '../online.ts';
 import type { Mind } from './ai.ts';
@@ -30,6 +30,9 @@ export interface Round extends Rink {
   meA: { x: number; y: number };
   phase: HockeySnapshot['ph'];
   cd: number;
+  /** The last snapshots at an even pace, and when the newest really came. */
+  readonly snaps: Arrived<HockeySnapshot>[];
+  newest: number;
 }
 
 type Online = RealtimeMatch<HockeyArena, HockeySnapshot>;

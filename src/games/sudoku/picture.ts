@@ -1,8 +1,9 @@
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { font } from '../../engine/paint.ts';
 import { HINT_SEC } from '../puzzle-kit.ts';
 import { button, inRect, loading, panel, type Rect } from '../puzzle-panel.ts';
-import { boxOf, CELLS, colOf, conflicts, digitsOf, PEERS, rowOf } from './board.ts';
+import { boxOf, CELLS, colOf, conflicts, digitsOf, type Mask, PEERS, rowOf } from './board.ts';
 import type { Round, Tool } from './round.ts';
 
 const GOLD = '#FFD34D';
@@ -48,24 +49,30 @@ function buttons(x: number, y: number, w: number, h: number, n: number, columns 
 const wholeCells = (side: number): number => 9 * Math.floor(side / 9);
 
 export function layout(): void {
+  painted.clear();
   const w = Math.min(E.W - 16, 520);
-  const room = E.bottom - E.top - 130;
-  const side = Math.max(180, wholeCells(Math.min(w, room)));
-  const beside = wholeCells(Math.min(E.bottom - E.top - 8, w - 130));
+  const height = E.bottom - E.top;
+  const side = Math.max(180, wholeCells(Math.min(w, height - 130)));
+  const beside = wholeCells(Math.min(height - 8, w - 130));
   if (beside > side) layOutFlat(w, beside);
-  else layOutUpright(w, side, clamp((room - side) / 60, 0, 1));
+  else layOutUpright(w, side, height - 130 - side);
 }
 
-/** Where there is height to spare, the thumb gets larger buttons, with pictures. */
+/** The words of a hint stand below the buttons, where there is height for that. */
+const HINT_ROOM = 160;
+
+/** Height to spare makes larger buttons first, with pictures; then it brings them under the thumb. */
 function layOutUpright(w: number, side: number, spare: number): void {
   const left = (E.W - w) / 2;
-  const top = E.top + 4 + Math.round(6 * spare);
+  const large = clamp(spare / 60, 0, 1);
+  const air = Math.max(0, spare - 36 - HINT_ROOM);
+  const top = E.top + 4 + Math.round(0.6 * air);
   board = { x: Math.round((E.W - side) / 2), y: top, cell: side / 9 };
-  const pad = top + side + lerp(12, 14, spare);
-  const h = lerp(54, 66, spare);
+  const pad = top + side + 12 + 0.4 * air;
+  const h = lerp(54, 70, large);
   numbers = buttons(left, pad, w, h, 9);
-  tools = buttons(left, pad + h + lerp(10, 8, spare), w, lerp(44, 62, spare), 4);
-  icons = spare === 1 ? TOOLS.map((name) => new Path2D(LOOKS[name][1])) : [];
+  tools = buttons(left, pad + h + 10, w, lerp(44, 64, large), 4);
+  icons = large === 1 ? TOOLS.map((name) => new Path2D(LOOKS[name][1])) : [];
 }
 
 /** A phone that lies on its side: the buttons stand beside the board. */
@@ -101,7 +108,7 @@ export function draw(c: CanvasRenderingContext2D, round: Round): void {
     return;
   }
   drawBoard(c, round);
-  drawDigits(round);
+  drawDigits(c, round);
   drawMarks(c, round);
   drawPad(c, round);
   drawHint(c, round);
@@ -167,29 +174,56 @@ export function cheer(cell: number): void {
   for (const color of [GOLD, INK.own]) E.burst(x + board.cell / 2, y + board.cell / 2, color, 24, 380, 4);
 }
 
-function drawDigits(round: Round): void {
+function drawDigits(c: CanvasRenderingContext2D, round: Round): void {
   const { given, grid, notes, sel } = round;
+  const { cell } = board;
   const wrong = conflicts(grid);
-  const half = board.cell / 2;
   for (const i of CELLS) {
     const ink = i === sel ? INK_SELECTED : INK;
     const [x, y] = cornerOf(i);
     if (grid[i]) {
+      const grown = cell * popped(i, round);
+      const inset = (cell - grown) / 2;
       const color = wrong.has(i) ? ink.wrong : given[i] ? ink.given : ink.own;
-      const size = 0.58 * board.cell * popped(i, round);
-      E.text(String(grid[i]), x + half, y + half + 1, size, color, given[i] ? 800 : 700);
-    } else {
-      for (const d of digitsOf(notes[i])) drawNote(x, y, d, d === grid[sel] ? '#fff' : ink.note);
+      c.drawImage(digit(grid[i], color, given[i] ? 800 : 700), x + inset, y + inset, grown, grown);
+    } else if (notes[i]) {
+      c.drawImage(noted(notes[i], ink.note), x, y, cell, cell);
+      const same = notes[i] & (1 << grid[sel]);
+      if (same) c.drawImage(noted(same, '#fff'), x, y, cell, cell);
     }
   }
 }
 
-function drawNote(x: number, y: number, d: number, color: string): void {
-  const half = board.cell / 2;
-  const step = 0.3 * board.cell;
-  const [column, line] = [((d - 1) % 3) - 1, Math.floor((d - 1) / 3) - 1];
-  E.text(String(d), x + half + column * step, y + half + line * step + 1, 0.28 * board.cell, color, 700);
+/** Cells as they have been painted at this size: a board full of notes is hundreds of letters. */
+const painted = new Map<string, CanvasImageSource>();
+function paintedOnce(key: string, paint: (c: CanvasRenderingContext2D) => void): CanvasImageSource {
+  const known = painted.get(key);
+  if (known) return known;
+  const made = E.sprite(board.cell, board.cell, (c) => {
+    c.textAlign = 'center';
+    c.textBaseline = 'middle';
+    paint(c);
+  });
+  painted.set(key, made);
+  return made;
 }
+
+const digit = (d: number, color: string, weight: number): CanvasImageSource =>
+  paintedOnce(`${d} ${color} ${weight}`, (c) => {
+    c.font = font(0.58 * board.cell, weight);
+    c.fillStyle = color;
+    c.fillText(String(d), board.cell / 2, board.cell / 2 + 1);
+  });
+
+const noted = (mask: Mask, color: string): CanvasImageSource =>
+  paintedOnce(`notes ${mask} ${color}`, (c) => {
+    c.font = font(0.28 * board.cell, 700);
+    c.fillStyle = color;
+    for (const d of digitsOf(mask)) {
+      const [column, line] = [((d - 1) % 3) - 1, Math.floor((d - 1) / 3) - 1];
+      c.fillText(String(d), board.cell * (0.5 + 0.3 * column), board.cell * (0.5 + 0.3 * line) + 1);
+    }
+  });
 
 const popped = (i: number, { written }: Round): number =>
   i === written.cell ? lerp(1.3, 1, ease.outCubic(E.progress(written.at, 0.18))) : 1;
@@ -232,5 +266,6 @@ function drawHint(c: CanvasRenderingContext2D, { hint }: Round): void {
   const found = hint.hint;
   const [title, color, i] =
     found.kind === 'wrong' ? ['틀린 숫자가 있어요', RED, found.cells[0]] : ['힌트', GOLD, found.i];
-  hint.panel = panel(c, title, hint.text, { color, keep: cornerOf(i)[1] + board.cell });
+  const [x, y] = cornerOf(i);
+  hint.panel = panel(c, title, hint.text, { color, about: { x, y, w: board.cell, h: board.cell } });
 }
