@@ -13,6 +13,9 @@ export function host<E extends HTMLElement = HTMLElement>(id: string): E {
   return el as E;
 }
 
+/** Lets the browser answer and paint before the work goes on. */
+export const nextTask = (): Promise<void> => new Promise((go) => setTimeout(go));
+
 /** The only place that writes markup into the page. */
 export function put(el: Element, content: Content): void {
   el.innerHTML = String(html`${content}`);

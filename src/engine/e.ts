@@ -116,6 +116,8 @@ export interface EngineState {
   readonly button: number;
   /** When a press last began near a screen edge, in monotonic milliseconds. */
   readonly edgeAt: number;
+  /** When the last press of a pointer or key happened, in monotonic milliseconds: a busy page hears of it later. */
+  readonly inputAt: number;
 
   // For the play screen.
   onEnd: ((result: RoundResult) => void) | null;

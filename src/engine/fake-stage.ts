@@ -35,6 +35,8 @@ export function fakeStage(w = 390, h = 844) {
     /** The texts on the canvas, in the order of drawing. */
     texts: [] as string[],
     result: null as RoundResult | null,
+    /** Milliseconds by which the page hears late of what the player does. */
+    lag: 0,
 
     start(game: LoadedGame, options?: RoundOptions): void {
       phone.result = null;
@@ -71,7 +73,7 @@ export function fakeStage(w = 390, h = 844) {
       phone.move(...to);
       phone.release(...to);
     },
-    keyDown: (name: string, repeat = false): boolean => events.key(name, repeat),
+    keyDown: (name: string, repeat = false): boolean => events.key(name, repeat, performance.now() - phone.lag),
     keyUp: (name: string): void => events.keyUp(name),
     key(name: string): void {
       phone.keyDown(name);
@@ -83,7 +85,10 @@ export function fakeStage(w = 390, h = 844) {
       events.resize();
     },
   };
-  const at = (x: number, y: number, id: number) => ({ id, x, y, clientX: x, clientY: y });
+  const at = (x: number, y: number, id: number) => ({
+    ...{ id, x, y, clientX: x, clientY: y },
+    time: performance.now() - phone.lag,
+  });
 
   stopGame(); // whatever an earlier test left running
   mountEngine({

@@ -55,6 +55,7 @@ export const input: Omit<StageEvents, 'resize'> = {
     const { id, x, y } = at;
     const edge = nearEdge(at);
     live.button = button;
+    live.inputAt = at.time;
     live.touches.set(id, { x, y, edge });
     if (edge) live.edgeAt = performance.now();
     if (live.pointer.id === null) Object.assign(live.pointer, { x, y, down: true, id });
@@ -93,9 +94,10 @@ export const input: Omit<StageEvents, 'resize'> = {
     live.game?.cancel?.(id);
   },
 
-  key(name, repeat) {
+  key(name, repeat, time) {
     const { game } = live;
     if (!game || live.state !== 'play') return false;
+    live.inputAt = time;
     live.keys[name] = true;
     if (!repeat || game.keyRepeat) game.key?.(name);
     if (game.mode === 'versus') acted();

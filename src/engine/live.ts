@@ -74,6 +74,7 @@ export const live: Live = {
   keys: {},
   button: 0,
   edgeAt: 0,
+  inputAt: 0,
 
   onEnd: null,
   onRevive: null,

@@ -12,7 +12,7 @@ export function pageStage(): Stage {
   function at(e: PointerEvent): PointerAt {
     const box = canvas.getBoundingClientRect();
     const { pointerId: id, clientX, clientY } = e;
-    return { id, clientX, clientY, x: clientX - box.left, y: clientY - box.top };
+    return { id, clientX, clientY, time: e.timeStamp, x: clientX - box.left, y: clientY - box.top };
   }
 
   return {
@@ -62,7 +62,7 @@ export function pageStage(): Stage {
       canvas.addEventListener('contextmenu', (e) => e.preventDefault()); // the right button plays, too
       window.addEventListener('blur', () => to.blur());
       window.addEventListener('keydown', (e) => {
-        if (to.key(keyName(e), e.repeat)) e.preventDefault();
+        if (to.key(keyName(e), e.repeat, e.timeStamp)) e.preventDefault();
       });
       window.addEventListener('keyup', (e) => to.keyUp(keyName(e)));
     },

@@ -23,6 +23,8 @@ export interface PointerAt {
   /** In the window, whose edges belong to the phone. */
   readonly clientX: number;
   readonly clientY: number;
+  /** When it happened, in monotonic milliseconds: a busy page hears of it later. */
+  readonly time: number;
 }
 
 /** What a stage tells the engine. */
@@ -33,7 +35,7 @@ export interface StageEvents {
   /** The system took the pointer away. */
   cancel(id: number): void;
   /** Answers true when the page must not act on the key itself. */
-  key(name: string, repeat: boolean): boolean;
+  key(name: string, repeat: boolean, time: number): boolean;
   keyUp(name: string): void;
   /** The window lost the keyboard: releases will not be told. */
   blur(): void;

@@ -16,7 +16,8 @@ test('the table shows the record at the level, and a ranking only while its game
   const answers: ((board: BoardReply) => void)[] = [];
   vi.spyOn(Rank, 'board').mockImplementation(() => new Promise((answer) => answers.push(answer)));
   const board = (nick: string) => ({ top: [{ uid: 'u1', nick, cos: {}, v: 0.75, rank: 1 }] }) as unknown as BoardReply;
-  for (const outcome of ['win', 'win', 'loss'] as const) Stats.record('chess', { outcome, duration: 9, level: 'hard' });
+  for (const outcome of ['win', 'win', 'loss'] as const)
+    Stats.record('chess', { outcome, score: null, duration: 9, level: 'hard' });
 
   showSide(chess, 'normal');
   expect(right.textContent).toContain('아직 없음');

@@ -9,7 +9,8 @@ type Body = Record<string, unknown>;
 /** Counts like the real one: a number once, and only with an unused ticket. */
 let server: { tickets: string[]; counted: Body[]; arrived: Body[] };
 /** What happens to the next records on their way; they arrive when nothing is left. */
-let ways: ('offline' | 'lost reply' | object)[];
+type Way = 'offline' | 'lost reply' | object;
+let ways: Way[];
 /** Milliseconds until a ticket is there. */
 let ticketTakes: number;
 
@@ -107,7 +108,7 @@ describe('a finished round', () => {
     expect([queue(), queue('guest'), server.arrived]).toEqual([[], [], []]);
   });
 
-  test.each([
+  test.each<[string, Way, number, unknown]>([
     ['no network', 'offline', 1, null],
     ['a reply that got lost', 'lost reply', 1, null],
     ['a broken server', refused(500), 1, null],

@@ -13,7 +13,7 @@ import { logo } from '../ui/icons.ts';
 import { toast } from '../ui/toast.ts';
 import { claimDaily } from '../wallet/points.ts';
 import { BLOCKS } from './home/blocks.ts';
-import { drawCards, gamesSection, markChips, renderGrid } from './home/grid.ts';
+import { dealCards, drawCards, gamesSection, markChips, renderGrid } from './home/grid.ts';
 import { countCrowd } from './home/hero.ts';
 import { followKeys } from './home/keys.ts';
 import { open } from './home/open.ts';
@@ -41,7 +41,7 @@ export async function renderHome(): Promise<void> {
   if (!gridStands) await painted();
   if (mine !== drawing) return;
   if (gridStands) drawCards();
-  else renderGrid();
+  else await dealCards();
   gridStands = true;
 
   void countCrowd().then(() => mine === drawing && drawBlock('hero'));

@@ -1,7 +1,7 @@
 import { Auth } from '../account/auth.ts';
 import { keepRef, refFromUrl } from '../account/referral.ts';
 import { Stats } from '../account/stats.ts';
-import { $$, host } from '../base/dom.ts';
+import { $$, host, nextTask } from '../base/dom.ts';
 import { initNative, isWeb, onBack } from '../base/native.ts';
 import { playIdFromUrl } from '../base/route.ts';
 import { dailyToday } from '../games/daily-core.ts';
@@ -54,6 +54,7 @@ initUpdate();
 fetchAhead();
 
 void stylesThere().then(async () => {
+  await nextTask();
   await Auth.restore({ autoGuest: isWeb && !AUTH_MODE, authScreen: AUTH_MODE });
   if (!AUTH_MODE) actOnAddress();
 });

@@ -108,10 +108,12 @@ async function draw(): Promise<HTMLElement | null> {
 
 function enter(screen: HTMLElement | null): void {
   if (!screen) return;
-  screen.classList.remove('enter');
-  void screen.offsetWidth; // a new layout starts the animation again
+  if (screen.classList.contains('enter')) {
+    screen.classList.remove('enter');
+    screen.scrollTo({ top: 0, behavior: 'instant' });
+    void screen.offsetWidth; // a new layout starts the animation again
+  }
   screen.classList.add('enter');
-  screen.scrollTo({ top: 0, behavior: 'instant' });
 }
 
 /** Draws the current tab again where it stands. */

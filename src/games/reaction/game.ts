@@ -67,13 +67,6 @@ function waitFor(from: number, to: number): void {
   round.wait = rand(from, to);
 }
 
-/** The moment of the press itself, to which a busy page gets only later. A stamp far off comes from another clock. */
-function pressedAt(): number {
-  const now = performance.now();
-  const late = now - (globalThis.event?.timeStamp ?? now);
-  return late > 0 && late < 200 ? now - late : now;
-}
-
 function press(): void {
   const { phase, times, goAt, shownAt } = round;
   if (phase === 'early') {
@@ -83,7 +76,7 @@ function press(): void {
     if (times.length === ROUNDS) finish();
     else waitFor(1.4, 3.4);
   } else {
-    const ms = pressedAt() - goAt;
+    const ms = E.inputAt - goAt;
     if (phase === 'wait' || ms < HUMAN) tooEarly();
     else accept(Math.round(ms));
   }

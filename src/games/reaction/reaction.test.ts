@@ -12,7 +12,6 @@ beforeEach(() => {
   phone.start(reaction);
 });
 afterEach(() => {
-  vi.unstubAllGlobals();
   vi.restoreAllMocks();
 });
 
@@ -32,8 +31,9 @@ test.each([
 });
 
 test('a press counts from its own moment, however late the page gets to it', () => {
-  vi.stubGlobal('event', { timeStamp: now + 210 });
+  phone.lag = 40;
   react(250);
+  phone.lag = 0;
   expect(reaction._s.times).toEqual([210]);
 });
 

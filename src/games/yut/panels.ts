@@ -128,6 +128,7 @@ function drawName(round: Round, { r, seat, at }: NonNullable<Round['sticks']>): 
 
 function drawChips(c: Ctx, round: Round): void {
   const { g, ri } = round;
+  if (g.over) return;
   const can = mayMove(round);
   for (const [i, { x, y, w, h }] of chipsOf(g.pend.length).entries()) {
     const chosen = can && i === ri;

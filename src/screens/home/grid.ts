@@ -1,5 +1,5 @@
 import { Stats, winRate } from '../../account/stats.ts';
-import { $, $$, host } from '../../base/dom.ts';
+import { $, $$, host, nextTask } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { isWeb } from '../../base/native.ts';
 import { kstStart } from '../../base/seed.ts';
@@ -71,17 +71,31 @@ export function renderGrid(anim = true): void {
   grid.classList.toggle('deal', anim);
 }
 
+/** The first time, one row after another: a tap is answered in between. */
+export async function dealCards(): Promise<void> {
+  const grid = host('homeGrid');
+  grid.classList.add('deal');
+  const cells = $$('[data-cell]', grid);
+  for (let i = 0; i < cells.length; i += 8) {
+    cells.slice(i, i + 8).forEach(drawCell);
+    await nextTask();
+  }
+}
+
 /** Brings the cards up to date where they stand. */
 export function drawCards(): void {
-  let shown = 0;
-  for (const cell of $$('[data-cell]', host('homeGrid'))) {
-    const g = byId(cell.dataset.cell);
-    cell.hidden = !g || !(inCat(g, state.cat) && inMode(g, state.mode) && matches(g, state.query));
-    if (!g || cell.hidden) continue;
-    write(cell, card(g));
-    cell.style.setProperty('--i', String(shown++));
-  }
+  const shown = $$('[data-cell]', host('homeGrid')).reduce((n, cell) => n + Number(drawCell(cell, n)), 0);
   write(host('homeNone'), html`${!shown && noneText()}`);
+}
+
+/** Answers whether the card is one of those asked for. */
+function drawCell(cell: HTMLElement, place: number): boolean {
+  const g = byId(cell.dataset.cell);
+  cell.hidden = !g || !(inCat(g, state.cat) && inMode(g, state.mode) && matches(g, state.query));
+  if (!g || cell.hidden) return false;
+  write(cell, card(g));
+  cell.style.setProperty('--i', String(place));
+  return true;
 }
 
 const noneText = () => (state.query ? `'${state.query}'에 맞는 게임이 없어요` : '이 분류 · 방식에 맞는 게임이 없어요');
