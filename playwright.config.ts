@@ -19,6 +19,7 @@ export default defineConfig({
   projects: [{ name: 'phone', use: devices['Pixel 7'] }],
   webServer: {
     command: 'node out/main.js',
+    cwd: import.meta.dirname,
     port: PORT,
     env: { PORT: String(PORT), DATA: mkdtempSync(join(tmpdir(), 'morasol-')) },
   },

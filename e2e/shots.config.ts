@@ -9,6 +9,6 @@ export default {
   testMatch: 'shots.ts',
   projects: Object.entries(sizes).map(([name, [width, height]]) => ({
     name,
-    use: { viewport: { width, height }, hasTouch: name !== 'desk', deviceScaleFactor: name === 'desk' ? 1 : 2 },
+    use: { viewport: { width, height }, hasTouch: true, deviceScaleFactor: name === 'desk' ? 1 : 2 },
   })),
 };

@@ -5,6 +5,7 @@ import { html } from '../base/html.ts';
 import type { BoardLevel, Dev } from '../base/terms.ts';
 import { deviceDev } from '../engine/inputdev.ts';
 import { byId, colorVars, defLevel, GAMES, hasLevels, isVersus, levelsOf } from '../games/index.ts';
+import { isPlayable } from '../games/load.ts';
 import type { Week } from '../net/routes.ts';
 import { openGame } from '../play/gate.ts';
 import { Rank } from '../ranking/rank.ts';
@@ -32,7 +33,7 @@ const frame = () => html`<div class="ranks">
 /** The board that the player has chosen, as far as the catalogue has it. */
 function viewNow(): View {
   const recent = Stats.recent().find((id) => byId(id));
-  const g = byId(choice.game) ?? byId(recent) ?? GAMES[0];
+  const g = byId(choice.game) ?? byId(recent) ?? GAMES.find(({ id }) => isPlayable(id)) ?? GAMES[0];
   choice.game = g.id;
   return {
     g,

@@ -141,7 +141,9 @@ function pushOut(rink: Rink, v: Body): Point {
   const beforeGoal = Math.abs(v.x - centre) < gw / 2 + pr;
   const way = beforeGoal ? { x: v.x < centre ? -1 : 1, y: 0 } : towards(ai_, v);
   const start = along(v, way, -R - 4);
-  return apart(ai_, start) > 0.6 * mr ? start : along(v, way, mr);
+  if (apart(ai_, start) <= 0.6 * mr) return along(v, way, mr);
+  // Straight through the puck it would drive it into its own goal.
+  return blocks(v, ai_, start, R + 2) ? { x: start.x, y: v.y + R + 4 } : start;
 }
 
 // ── defence ──────────────────────────────────────────────────────────────────────────────────────────────────────────

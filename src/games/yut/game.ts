@@ -46,8 +46,10 @@ export default defineGame(about, {
   update() {
     if (round.over) return;
     listen();
-    if (sticksFly() || stackFlies() || E.clock < round.restUntil) return;
-    if (round.evq.length) showNext();
+    if (sticksFly() || stackFlies()) return;
+    const { evq, restUntil } = round;
+    if (E.clock < restUntil && evq.length < 2) return; // else the picture would fall behind
+    if (evq.length) showNext();
     else rest();
   },
 
@@ -170,14 +172,10 @@ function listen(): void {
 /** Without showing how it came to this. */
 function takeOver(st: YutState): void {
   const { last } = st;
-  const lies = last?.a === 'throw' && { r: last.r, seat: last.seat, lies: scattered(), at: -1 };
-  Object.assign(round, {
-    evq: [],
-    toss: null,
-    anim: null,
-    askedAt: null,
-    sticks: lies || null,
-  } satisfies Partial<Round>);
+  round.toss = null;
+  round.anim = null;
+  round.askedAt = null;
+  round.sticks = last?.a === 'throw' ? { r: last.r, seat: last.seat, lies: scattered(), at: -1 } : null;
   show(st);
 }
 
@@ -204,7 +202,7 @@ function stackFlies(): boolean {
   if (hops < move.path.length) return true;
   round.anim = null;
   landed(anim.st, move);
-  return E.clock < round.restUntil;
+  return false;
 }
 
 function showNext(): void {
@@ -280,12 +278,8 @@ function show(st: YutState): void {
   const { me } = round;
   round.g = st;
   round.ri = clamp(round.ri, 0, Math.max(0, st.pend.length - 1));
-  if (st.turn === me && !optionsNow(round).length) {
-    round.ri = Math.max(
-      0,
-      st.pend.findIndex((r) => yutOptions(st, me, r).length),
-    );
-  }
+  const usable = st.pend.findIndex((r) => yutOptions(st, me, r).length);
+  if (usable >= 0 && !optionsNow(round).length) round.ri = usable;
   selectOnly();
   E.hud({
     center: `${outOf(st, me)}/${st.P}`,
@@ -324,7 +318,9 @@ function finish(winner?: number | null): void {
     return;
   }
   const won = yutSide(g, winner) === yutSide(g, me);
-  const title = g.tm ? (won ? '우리 팀 승리!' : '상대 팀 승리') : won ? '승리! 1등' : `${nameOf(round, winner)} 승리`;
+  const alone = won ? '승리! 1등' : `${nameOf(round, winner)} 승리`;
+  const team = won ? '우리 팀 승리!' : '상대 팀 승리';
+  const title = g.tm ? team : alone;
   round.msg = won && !g.tm ? '승리!' : title;
   if (won) {
     E.sfx.win();

@@ -27,7 +27,7 @@ export function drawPanels(c: Ctx, round: Round): void {
     drawPanel(c, box, SIDES[side], acts);
     if (g.tm) teamPanel(c, round, box, side);
     else seatPanel(c, round, box, side);
-    if (acts) drawTime(c, box, SIDES[side]);
+    if (acts) drawTime(c, box, SIDES[side], g.turn);
   }
 }
 
@@ -88,9 +88,11 @@ function drawDots(c: Ctx, { g }: Round, side: number, x: number, y: number): voi
 }
 const rank = (at: number): number => (at === YUT_OUT ? 2 : at === YUT_HOME ? 0 : 1);
 
-function drawTime(c: Ctx, { x, y, w, h }: Box, color: string): void {
+/** People's time only: the computer needs next to none. */
+function drawTime(c: Ctx, { x, y, w, h }: Box, color: string, seat: number): void {
   const match = party();
-  if (!match || match.result) return;
+  const { ai, gone } = match?.players[seat] ?? {};
+  if (!match || match.result || ai || gone) return;
   const share = Math.min(1, match.left / match.time);
   c.fillStyle = share < 0.25 ? LAST_QUARTER : color;
   E.rr(x + 10, y + h - 7, (w - 20) * share, 3.5, 1.75);

@@ -69,6 +69,9 @@ export const optionsNow = ({ g, me, ri }: Round): YutOption[] => (g.pend[ri] ? y
 /** Where the chosen stack can go: from a corner there are two ways. */
 export const waysOf = (round: Round): YutOption[] => optionsNow(round).filter(({ from }) => from === round.sel);
 
+/** Seconds. An answer that comes as quickly as it should is not worth a word. */
+const PATIENCE = 0.8;
+
 /** The line under the board. */
 export function hint(round: Round): string {
   const { g, me, over, msg, askedAt, sel } = round;
@@ -78,5 +81,3 @@ export function hint(round: Round): string {
   if (mayMove(round)) return sel === null ? '움직일 말을 탭하세요' : '빛나는 칸을 탭하면 움직여요';
   return g.turn === me ? '' : `${nameOf(round, g.turn)} 차례`;
 }
-/** An answer that comes as quickly as it should is not worth a word. */
-const PATIENCE = 0.8;

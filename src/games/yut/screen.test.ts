@@ -1,0 +1,189 @@
+// @vitest-environment happy-dom
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { E } from '../../engine/e.ts';
+import { fakeStage } from '../../engine/fake-stage.ts';
+import { Net } from '../../net/net.ts';
+import { createPartyMatch } from '../../net/party-match.ts';
+import type { PartyEnd } from '../../net/wire.ts';
+import game from './game.ts';
+import { YUT_OUT, type YutState, yutMoveIn, yutNew, yutThrowIn } from './rules.ts';
+import { pos, view } from './view.ts';
+
+const phone = fakeStage();
+const send = vi.spyOn(Net, 'send').mockReturnValue();
+beforeEach(() => send.mockClear());
+
+/** Four sticks fall as this throw asks for. */
+const throwing = (r: number) => {
+  const flat = r === -1 ? [1, 0, 0, 0] : [0, 1, 2, 3].map((i) => Number(r < 5 && i >= 4 - r));
+  return () => (flat.shift() ? 0 : 0.9);
+};
+/** The player has these throws to use, and his pieces stand here. */
+function turn(pend: number[], ...sides: number[][]): YutState {
+  const g = { ...yutNew(2), pend, bonus: 0 };
+  sides.forEach((stations, side) => {
+    g.pc[side] = stations.map((at) => ({ at, tr: [20, at] }));
+  });
+  return g;
+}
+function begin(g: YutState): void {
+  phone.start(game, { level: 'easy' });
+  Object.assign(game._s, { g, sel: null });
+}
+const tap = (station: number) => phone.tap(...pos(station));
+const press = ({ x, y, w, h }: typeof view.tray) => phone.tap(x + w / 2, y + h / 2);
+const stations = (side = 0) => game._s.g.pc[side].map(({ at }) => at);
+
+describe('on this device', () => {
+  test('one press throws once, and a mo earns another', () => {
+    const chance = vi.spyOn(Math, 'random').mockReturnValue(0.6); // no stick falls flat
+    phone.start(game, { level: 'easy' });
+    press(view.btn);
+    press(view.btn);
+    phone.key(' ');
+    phone.wait(0.6);
+    expect([game._s.g.pend, phone.texts.includes('모')]).toEqual([[], false]);
+    phone.wait(0.15);
+    expect([game._s.g.pend, phone.hud.banner]).toEqual([[5], '모! 한 번 더']);
+    expect(phone.texts).toContain('한 번 더 던지기');
+    chance.mockRestore();
+  });
+
+  test('a stack on a corner shows both its ways, and goes the one that is pressed', () => {
+    begin(turn([2], [5, 5, 8, -1], [7, -1, -1, -1]));
+    tap(5);
+    phone.frame();
+    expect(phone.texts).toEqual(expect.arrayContaining(['지름길', '바깥길']));
+    tap(7);
+    phone.wait(0.25);
+    expect(stations()).toEqual([5, 5, 8, -1]); // on its way
+    phone.wait(0.15);
+    expect([stations(), stations(1)]).toEqual([
+      [7, 7, 8, -1],
+      [-1, -1, -1, -1],
+    ]);
+    expect([phone.hud.banner, game._s.g.bonus]).toEqual(['1개 잡았어요! 한 번 더', 1]);
+  });
+
+  test('a way back that nothing can go gives its place to a throw of use', () => {
+    begin(turn([], [-1, -1, -1, -1]));
+    game._s.evq.push({ st: { ...turn([3, -1]), last: { seat: 0, a: 'throw', r: -1 } }, load: false });
+    phone.wait(1.2);
+    expect(game._s).toMatchObject({ ri: 0, sel: -1 }); // the only move is lit already
+    tap(3);
+    phone.wait(0.6);
+    expect(stations()).toEqual([3, -1, -1, -1]);
+  });
+
+  test('the last piece is seen leaving before the result', () => {
+    begin(turn([5], [20, 20, YUT_OUT, YUT_OUT], [3, -1, -1, -1]));
+    tap(20);
+    tap(20);
+    phone.wait(0.1);
+    expect(E.state).toBe('play');
+    phone.wait(3);
+    expect(phone.result).toMatchObject({ outcome: 'win', title: '승리! 1등' });
+    expect(phone.result?.stats).toEqual([
+      ['인원', '2인'],
+      ['난 말', '4/4'],
+      ['잡은 말', '0개'],
+    ]);
+  });
+
+  test.each([
+    ['hard', 'solo', '4인'],
+    ['easy', 'team', '팀전 2:2'],
+  ] as const)('the computer plays all other seats to the end: %s, %s', (level, team, mode) => {
+    phone.start(game, { level, opts: { team } });
+    for (let i = 0; i < 9000 && !phone.result; i++) {
+      const { g, sel } = game._s;
+      const at = sel ?? Math.max(...stations().filter((station) => station < YUT_OUT));
+      if (g.turn === 0 && g.bonus) press(view.btn);
+      else if (g.turn === 0) at > 0 ? tap(at) : press(view.tray);
+      phone.frame(0.05);
+    }
+    expect(phone.result?.title).toMatch(/승리/);
+    expect(phone.result?.stats[0][1]).toBe(mode);
+  });
+});
+
+describe('in a room', () => {
+  const nick = (name: string) => ({ nick: name, cos: {} });
+  function enter(you = 0, players = [nick('하늘고래'), nick('도토리묵')]) {
+    const st = yutNew(2);
+    const start = { t: 'pstart', code: '1234', game: 'yut', you, players, time: 30, rk: 'k' } as const;
+    const match = createPartyMatch({ ...start, st: structuredClone(st), n: 0, left: 30_000 });
+    phone.start(game, { online: match });
+    let n = 0;
+    const tell = () => {
+      const { seat = 0, ...told } = st.last ?? {};
+      match.onMessage({ ...told, t: 'pev', seat, n: ++n, st: structuredClone(st), left: 30_000 });
+    };
+    return {
+      match,
+      throws(r: number) {
+        yutThrowIn(st, throwing(r));
+        tell();
+      },
+      moves(from: number) {
+        yutMoveIn(st, 0, from);
+        tell();
+      },
+      end: (winner: PartyEnd['winner']) => match.onMessage({ t: 'pend', st, players, winner }),
+    };
+  }
+
+  test('the server throws: the sticks stay up until it has answered, and nothing is sent twice', () => {
+    const room = enter();
+    const flip = vi.spyOn(E.sfx, 'flip');
+    press(view.btn);
+    phone.wait(2);
+    press(view.btn);
+    phone.frame();
+    expect(phone.texts).toContain('서버 확인 중…');
+    expect(send.mock.calls).toEqual([[{ a: 'throw', t: 'pact', n: 0 }]]);
+    room.throws(3);
+    phone.wait(0.4);
+    expect([game._s.g.pend, flip.mock.calls.length]).toEqual([[3], 1]);
+    press(view.tray);
+    phone.wait(1);
+    expect(send).toHaveBeenLastCalledWith({ a: 'move', ri: 0, from: -1, alt: false, t: 'pact', n: 1 });
+    expect(stations()).toEqual([-1, -1, -1, -1]);
+    room.moves(-1);
+    phone.wait(1);
+    expect(stations()).toEqual([3, -1, -1, -1]);
+  });
+
+  test('what others do is shown one by one, and the verdict waits for it', () => {
+    const room = enter(1);
+    room.throws(2);
+    room.moves(-1);
+    room.end(0);
+    phone.wait(0.4);
+    expect([game._s.g.pend, E.state]).toEqual([[], 'play']);
+    phone.wait(0.4);
+    expect(game._s.g.pend).toEqual([2]);
+    phone.wait(1.5);
+    expect(stations()).toEqual([2, -1, -1, -1]);
+    phone.wait(2);
+    expect(phone.result).toMatchObject({ outcome: 'loss', title: '하늘고래 승리' });
+  });
+
+  test('after a time in the background the newest state stands at once', () => {
+    const room = enter(1);
+    for (const r of [4, 4, 4, 5, 1]) room.throws(r);
+    phone.frame();
+    expect(game._s).toMatchObject({ g: { pend: [4, 4, 4, 5, 1] }, toss: null });
+  });
+
+  test('a refused throw comes down again, and a round without a winner still ends', () => {
+    const room = enter();
+    press(view.btn);
+    room.match.onMessage({ t: 'psync', st: yutNew(2), n: 0, players: [], left: 30_000 });
+    phone.frame();
+    expect(game._s).toMatchObject({ toss: null, askedAt: null });
+    room.end(null);
+    phone.wait(1);
+    expect(phone.result).toMatchObject({ outcome: 'loss', title: '판이 끝났어요' });
+  });
+});
