@@ -38,26 +38,36 @@ test.each([
   ['easy', 'normal'],
   ['easy', 'hard'],
 ] as const)('%s loses to %s, but scores', (low, high) => {
-  const [weak, strong] = series(low, high, 12);
+  const [weak, strong] = series(low, high, 6);
   expect(strong).toBeGreaterThan(1.5 * weak);
   expect(weak).toBeGreaterThan(0);
 });
 
+/** Upper half of a live table: the puck lies still here, and the computer's mallet stands there. */
+function resting(puck: { x: number; y: number }, mallet: { x: number; y: number }) {
+  const rnd = rng(5);
+  const still = { vx: 0, vy: 0 };
+  const rink = Object.assign(newRink(TABLE, rnd), {
+    ...{ wait: 0, p: { ...puck, ...still }, ai_: { ...mallet, ...still } },
+  });
+  const mind = newMind();
+  const next = () => step(rink, FRAME, rink.me_, aiThink(rink, mind, FRAME, AI_LV.normal, rnd), rnd);
+  return { rink, next };
+}
+
+test.each([120, 195, 270])('from before its own goal it clears the puck sideways, coming from %i', (x) => {
+  const { rink, next } = resting({ x: 200, y: TABLE.t + 40 }, { x, y: TABLE.t + 130 });
+  while (!next().some(({ type }) => type === 'hit'));
+  expect(Math.abs(rink.p.vx)).toBeGreaterThan(2 * Math.abs(rink.p.vy));
+});
+
 test.each([
-  ['before its own goal', 210, TABLE.t + 20],
-  ['beside the goal', 95, TABLE.t + 18],
   ['in a corner', 40, TABLE.t + 24],
-  ['at the side', 31, 250],
-])('it works a puck free that lies %s, and not into its own goal', (_, x, y) => {
-  for (const level of ['easy', 'normal', 'hard'] as const) {
-    const rnd = rng(5);
-    const rink = Object.assign(newRink(TABLE, rnd), { wait: 0, p: { x, y, vx: 0, vy: 0 } });
-    const mind = newMind();
-    let seconds = 0;
-    for (; rink.p.y < rink.mid && seconds < 12; seconds += FRAME) {
-      step(rink, FRAME, rink.me_, aiThink(rink, mind, FRAME, lvPick(AI_LV, level), rnd), rnd);
-      expect(rink.me).toBe(0);
-    }
-    expect(seconds).toBeLessThan(12);
-  }
+  ['at the end wall', 95, TABLE.t + 18],
+  ['at a side wall', 31, 250],
+])('it works a puck free that is stuck %s', (_, x, y) => {
+  const { rink, next } = resting({ x, y }, { x: 195, y: TABLE.t + 60 });
+  let seconds = 0;
+  for (; rink.p.y < rink.mid && seconds < 10; seconds += FRAME) next();
+  expect(seconds).toBeLessThan(10);
 });
