@@ -153,6 +153,7 @@ function drawGoal(c: Ctx, { l, r, gw, goalAt }: Round, y: number, color: string,
 }
 
 function drawPuck(c: Ctx, { p, pr, trail, wait, done }: Round): void {
+  if (done) return; // it is in the goal
   c.fillStyle = '#FFE58A';
   for (const [i, { x, y }] of trail.entries()) {
     const age = i / trail.length;
@@ -160,7 +161,6 @@ function drawPuck(c: Ctx, { p, pr, trail, wait, done }: Round): void {
     disc(c, x, y, pr * age);
   }
   c.globalAlpha = 1;
-  if (done) return;
   const blink = wait > 0 ? 0.5 + 0.5 * Math.sin(E.clock / 0.09) : 1;
   E.glow(p.x, p.y, 2.6 * pr, '#FFD34D', 0.45 * blink);
   c.globalAlpha = blink;

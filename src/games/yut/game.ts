@@ -40,7 +40,8 @@ export default defineGame(about, {
     };
     layout();
     if (g.tm) E.hud({ label: `윷놀이 · ${match ? '온라인 ' : ''}팀전 2:2` });
-    show(g);
+    match?.take(); // what led to this state
+    takeOver(g);
   },
 
   update() {
@@ -241,7 +242,7 @@ function landed(st: YutState, move: YutMove & { readonly seat: number }): void {
     send(yutSide(st, seat), pieces.length, dest);
     E.sfx.score();
     E.haptic('medium');
-    E.popup(pieces.length > 1 ? `${pieces.length}동 났다!` : '났다!', x, y - 3 * view.pr, color, 18);
+    E.popup(pieces.length > 1 ? `${pieces.length}동 났다!` : '났다!', x, y - 5 * view.pr, color, 18);
   } else if (got) {
     caught(move, color);
   } else E.sfx.pop();
