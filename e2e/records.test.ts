@@ -54,8 +54,8 @@ test('a record whose reply got lost counts once, in whichever tab it is sent aga
   await expect(page.getByText('기록을 보내지 못했어요')).toBeVisible();
   expect(await earned(page)).toEqual([1]);
 
-  await context.unroute('/api/record');
   const again = context.waitForEvent('response', (response) => response.url().endsWith('/api/record'));
+  await context.unroute('/api/record');
   const other = await context.newPage();
   await other.goto('/');
   expect((await again).status()).toBe(200);

@@ -167,6 +167,17 @@ describe('what is queued', () => {
     expect([queue().length, server.arrived.length, server.counted.length]).toEqual([0, 2, 1]);
   });
 
+  test('is not sent again and again to a server that answers everything else', async () => {
+    const { Rank } = await openTab();
+    ways = Array.from({ length: 99 }, () => 'lost reply' as const);
+    const others = setInterval(() => void Rank.board('snake'), 50);
+    await Rank.submit('snake', round(), 'easy');
+    await wait(60_000);
+    clearInterval(others);
+    expect(server.arrived.length).toBeGreaterThan(1);
+    expect(server.arrived.length).toBeLessThan(8);
+  });
+
   test('goes out in order, one by one, and what waits for its ticket comes later', async () => {
     const { Rank } = await openTab();
     put(old({ score: 1, tkWait: Date.now() - 3000 }), old({ score: 2 }), old({ score: 3 }));

@@ -89,6 +89,7 @@ async function send(login: Login, record: GameRecord): Promise<Submitted> {
     return answer.ok ? answer.reply : { rejected: true, msg: answer.error.message };
   }
   if (answer.error.code === 'slow') setTimeout(flush, AGAIN);
+  else restLonger();
   // Once more: the device may have had no space before, or another tab have written over it.
   const kept = queueRecord(uid, record);
   return kept || !answer.mine ? null : { rejected: true, msg: NO_SPACE };
@@ -103,6 +104,7 @@ const isFinal = ({ status, code }: ApiError): boolean =>
   status >= 400 && status < 500 && status !== 401 && code !== 'slow' && code !== 'http';
 
 function settle(uid: string, rid: string, answer: Answer<'POST /record'>): void {
+  rest = 0;
   dropRecord(uid, rid);
   if (!answer.ok) return;
   forgetOwnRanks();
@@ -133,7 +135,10 @@ async function sendQueued(login: Login): Promise<boolean> {
     if (!record) break;
     const answer = await ask(login, 'POST /record', { dev: InputDev.now(), ...record });
     if (!answer.ok && !isFinal(answer.error)) {
-      if (answer.error.code !== 'slow') return !answer.mine;
+      if (answer.error.code !== 'slow') {
+        restLonger();
+        return !answer.mine;
+      }
       await pause(TOO_SOON);
       continue;
     }
@@ -153,9 +158,22 @@ const logRefusal = (uid: string, { game, lv, at }: Queued, msg: string): void =>
 const EVERY = 60_000;
 let looked = 0;
 
+/**
+ * Other requests may get through where records do not, and the next of them tells that the server is there again: each
+ * send that failed puts the one after such news off for longer.
+ */
+let rest = 0;
+let failedAt = 0;
+let waking: ReturnType<typeof setTimeout> | undefined;
+function restLonger(): void {
+  rest = Math.min(rest * 2 || AGAIN, EVERY);
+  failedAt = Date.now();
+}
+
 Auth.onChange(() => void flush());
 hear('qm:conn', ({ state }) => {
-  if (state === 'online') void flush();
+  clearTimeout(waking);
+  if (state === 'online') waking = setTimeout(flush, failedAt + rest - Date.now());
 });
 addEventListener('online', () => void flush());
 document.addEventListener('visibilitychange', () => {
