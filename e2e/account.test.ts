@@ -16,6 +16,7 @@ test('signs up, signs in on the next visit, and each time returns to where it be
   await fillSignup(page, me);
   await button(page, '가입하기').click();
   await page.waitForURL('/?lang=ko');
+  await expect(page.getByRole('status').filter({ hasText: '가입을 환영해요!' })).toBeVisible(); // on the page it returned to
   expect(await whoAmI(page)).toBe(me.nick);
 
   await context.clearCookies();

@@ -44,6 +44,24 @@ test.each<[Place, object, string]>([
   expect([await signedIn, app.user?.id, kept(), routes()]).toEqual([null, 'guest', { guest: true }, [end]]);
 });
 
+test('whoever signed out without a connection is signed out on the server later', async () => {
+  keep({ uid: MINT.id, user: MINT, ck: 1 });
+  const app = await open('own origin');
+  answers['POST /logout'] = () => {
+    throw new TypeError('no network');
+  };
+  app.signOut();
+  app.guest();
+  await settled();
+  answers['POST /logout'] = () => ({});
+  for (let start = 0; start < 2; start++) {
+    requests.length = 0;
+    await open('own origin');
+    await settled();
+    expect(routes()).toEqual(start ? [] : ['POST /logout']);
+  }
+});
+
 test('in a browser the next attempt waits, or the cookie of the one before would come last', async () => {
   const app = await open('own origin', { authScreen: true });
   const slow = late({ user: LIME, kind: 'web' });

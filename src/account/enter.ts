@@ -1,3 +1,4 @@
+import { hear } from '../base/events.ts';
 import { randi } from '../base/util.ts';
 import { Api, ApiError, deviceId } from '../net/api.ts';
 import type { RefOutcome, Reply, Sent, User } from '../net/routes.ts';
@@ -6,7 +7,7 @@ import { AuthError, check, toAuthErr } from './auth-error.ts';
 import { adoptLegacy, legacyMatch, type OldAccount } from './legacy.ts';
 import { markMove, moveNow, wallet } from './moves.ts';
 import { player } from './player.ts';
-import { keepGuest } from './record.ts';
+import { keepGuest, keptSession } from './record.ts';
 import { cleanRef, clearRef, pendingRef } from './referral.ts';
 import { Secure } from './secure.ts';
 import { forgetSession, saveSession, setUser, sharesLogin } from './session.ts';
@@ -35,6 +36,8 @@ export interface SignedUp {
 /** Counts the attempts: a late reply does not put an account in place of what the player has chosen since. */
 let attempt = 0;
 export const cancel = (): void => void attempt++;
+/** What may still change the browser's cookie: the next login waits for it. */
+let entering: Promise<unknown> = Promise.resolve();
 
 /** Null when the attempt was given up before the answer came. */
 export async function signUp(form: Credentials & { nick: string; ref?: string }): Promise<SignedUp | null> {
@@ -116,12 +119,28 @@ function arrive(reply: Reply<'POST /login'>, email: string, extra?: Pick<User, '
 
 export function guest(): User {
   attempt++;
-  // A cookie left in the browser would have the server go on seeing the account.
-  if (!Secure.available) void Api.post('/logout', {}, { timeout: 1500, keepalive: true }).catch(() => {});
   forgetSession();
-  keepGuest();
+  keepGuest(!Secure.available);
+  dropCookie();
   return becomeGuest();
 }
+
+/** With a cookie left in the browser, the server would go on seeing the account. It is told until it has heard. */
+export function dropCookie(): void {
+  const left = () => {
+    const kept = keptSession();
+    return kept.in === 'guest' && kept.cookie;
+  };
+  if (!left()) return;
+  const told = Api.post('/logout', {}, { timeout: 1500, keepalive: true }).then(
+    () => left() && keepGuest(false),
+    () => {},
+  );
+  entering = Promise.all([entering, told]);
+}
+hear('qm:conn', ({ state }) => {
+  if (state === 'online') dropCookie();
+});
 
 export function becomeGuest(): User {
   const user = { id: 'guest', email: '', nick: '게스트', points: 0, guest: true, admin: false };
@@ -143,8 +162,6 @@ const newAccount = (nick: string, { email, password }: Credentials, look: string
 function refuse(error: unknown): never {
   throw toAuthErr(error);
 }
-
-let entering: Promise<unknown> = Promise.resolve();
 
 /**
  * Asks for a login; null when the attempt was given up meanwhile. That login is ended again, as a browser would go on

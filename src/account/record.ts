@@ -13,7 +13,8 @@ export type Home =
   | 'secure-old';
 
 export type Kept =
-  | { readonly in: 'guest' }
+  /** `cookie`: the browser may still hold that of the login before. */
+  | { readonly in: 'guest'; readonly cookie: boolean }
   | { readonly in: Home; readonly user: User; readonly token: string | null }
   /** A session of the versions that kept their accounts on the device. */
   | { readonly in: 'old' }
@@ -28,7 +29,8 @@ const MARKS = {
   'secure-old': { sec: 1, rot: 0 },
 } satisfies Record<Home, object>;
 
-export const keepGuest = (): boolean => storage.write(SESSION_KEY, { guest: true });
+export const keepGuest = (cookie: boolean): boolean =>
+  storage.write(SESSION_KEY, { guest: true, ...(cookie && { ck: 1 }) });
 export function keepMember(home: Home, user: User, token: string | null): boolean {
   const plain = home === 'record' ? { token } : null;
   return storage.write(SESSION_KEY, { uid: user.id, user, ...plain, ...MARKS[home] });
@@ -36,7 +38,7 @@ export function keepMember(home: Home, user: User, token: string | null): boolea
 
 export function keptSession(): Kept {
   const { guest, uid, user: seen, token, ck, sec, rot } = fields(storage.read(SESSION_KEY, null));
-  if (guest === true) return { in: 'guest' };
+  if (guest === true) return { in: 'guest', cookie: ck === 1 };
   if (!ck && !sec && !token) return { in: uid ? 'old' : 'nowhere' };
   const user = readUser(seen);
   if (!user || user.id !== uid) return { in: 'nowhere' };

@@ -3,7 +3,7 @@ import { storage } from '../base/store.ts';
 import { Api } from '../net/api.ts';
 import type { Reply, User } from '../net/routes.ts';
 import { ask, loginNow } from './ask.ts';
-import { becomeGuest, guest } from './enter.ts';
+import { becomeGuest, dropCookie, guest } from './enter.ts';
 import { hasOldAccounts } from './legacy.ts';
 import { changes, member, player } from './player.ts';
 import { type Kept, keptId, keptSession, SESSION_KEY } from './record.ts';
@@ -27,6 +27,7 @@ export async function restore(options: Start = {}): Promise<User | null> {
   if (!options.authScreen) {
     if (kept.in === 'guest') {
       liveIn(null, null);
+      dropCookie();
       return becomeGuest();
     }
     if ('user' in kept && (await resume(kept))) return player.user;

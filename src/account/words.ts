@@ -1,5 +1,6 @@
 // Client and server refuse the same words. An entry is found anywhere in the text, and chat is judged without its spaces:
-// so none may be a part of harmless words and names, nor come about easily where two of them meet.
+// so none may be a part of harmless words and names, nor come about easily where two of them meet. The commonest curse of
+// all is worth losing 시발점 to it.
 const WORDS_BY_KIND = {
   profanity: '씨발 시발 쒸발 쉬발 씌발 쓰발 씨팔 씹할 씨부랄 시부랄 씹새 존나 죤나 좆 좃같 좃까 지랄 옘병 썅',
   parents: '느금마 느개비 느그애미 니애미 니애비 니에미 니미럴 엠창 앰창 애미없',

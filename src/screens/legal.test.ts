@@ -18,7 +18,9 @@ test.each(needs('').flatMap(withNeeds))('the notices name %s and its licence', (
 
 test('the documents follow the configuration', async () => {
   expect(String(TERMS)).toContain('지금 이 버전에는 광고가 없어요.');
-  expect(String(PRIVACY)).toMatch(/문의 주소는 정식 출시 전에.*\s*<p>시행일: 2026년 10월 27일<\/p>\s*$/);
+  expect(String(PRIVACY)).toMatch(
+    /테스트 기간에는 앱을 전달받은 곳으로 알려 주세요\.<\/p>\s*<p>시행일: 2026년 10월 27일<\/p>\s*$/,
+  );
 
   vi.resetModules();
   vi.doMock('../base/config.ts', async (load) => ({

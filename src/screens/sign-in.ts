@@ -5,6 +5,7 @@ import { isWeb, onBack } from '../base/native.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
 import { dialog } from '../ui/dialog.ts';
 import type { ScreenId } from './account/layer.ts';
+import { sayWhatWasLeft, takeWordsAlong } from './last-words.ts';
 
 // The way to the account screens and back. In the app shell they lie over the app. A browser shows them in a document of
 // their own, where no ad script has ever run. What draws them is fetched when they are first shown.
@@ -22,7 +23,7 @@ let offBack = (): void => {};
 
 function show(id: ScreenId): void {
   if (isWeb && !(inDocument() && params().get('auth'))) {
-    replacePage(documentFor(id));
+    leaveFor(documentFor(id));
     return;
   }
   Auth.cancel();
@@ -44,7 +45,7 @@ export function hideAuth(): void {
   SecureScreen.auth(false);
   changes++;
   if (isWeb && inDocument()) {
-    replacePage(returnAddress());
+    leaveFor(returnAddress());
     return;
   }
   offBack();
@@ -52,6 +53,15 @@ export function hideAuth(): void {
   host('auth').hidden = true;
   host('auth').replaceChildren();
 }
+
+function leaveFor(address: string): void {
+  takeWordsAlong();
+  replacePage(address);
+}
+const arrived = Auth.onChange(() => {
+  arrived();
+  sayWhatWasLeft();
+});
 
 async function notLoaded(): Promise<void> {
   const retry = await dialog({

@@ -14,6 +14,7 @@ interface Question {
 }
 interface Field {
   readonly type?: string;
+  readonly autocomplete?: AutoFill;
   readonly placeholder?: string;
   readonly value?: string;
   /** Answers '' when the text is accepted, else the message to show under the field. */
@@ -107,7 +108,7 @@ const box = ({ title, body, ok = '확인', cancel = '취소', danger, input }: A
       input &&
       html`<div class="field">
         <input id="dlgIn" type="${input.type ?? 'text'}" placeholder="${input.placeholder}" value="${input.value}"
-          autocomplete="off" aria-labelledby="dlgTitle" aria-describedby="dlgHint">
+          autocomplete="${input.autocomplete ?? 'off'}" aria-labelledby="dlgTitle" aria-describedby="dlgHint">
         <p id="dlgHint" class="hint" role="alert"></p>
       </div>`
     }

@@ -90,6 +90,7 @@ export function showFailure(form: HTMLFormElement, error: unknown, fallback: str
 export function busy(button: HTMLButtonElement, on: boolean): void {
   button.disabled = on;
   button.classList.toggle('busy', on);
+  if (!on && document.activeElement === document.body) button.focus(); // it lost the focus when it was disabled
 }
 
 export function wireEyes(form: HTMLFormElement): void {

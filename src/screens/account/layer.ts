@@ -27,7 +27,11 @@ export function draw(id: ScreenId, ways: Ways): (() => void) | undefined {
   // The picture stays while the screens beside it change.
   if (!layer.hasChildNodes()) put(layer, html`<div class="auth-in">${picture()}<main class="auth-main"></main></div>`);
   const main = $('.auth-main', layer) ?? layer;
+  const email = () => $<HTMLInputElement>('#f-email', main);
+  const typed = email()?.value;
   put(main, content);
+  const again = email();
+  if (typed && again) again.value = typed; // "already signed up" leads from one form to the other
   layer.dataset.screen = id;
   layer.hidden = false;
   host('app').inert = true; // it may be shown beneath

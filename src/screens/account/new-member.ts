@@ -1,5 +1,6 @@
 import type { SignedUp } from '../../account/enter.ts';
 import { toast } from '../../ui/toast.ts';
+import { sayNext } from '../last-words.ts';
 
 const MOVED: Readonly<Record<string, string>> = {
   done: '가입 완료! 게스트 기록을 옮겼어요.',
@@ -21,5 +22,5 @@ export function greetNewMember({ user, move, welcome, ref }: SignedUp, typed: bo
   toast(`${user.nick}님, ${MOVED[move ?? ''] ?? '가입을 환영해요!'}${gift}`, left ? 5000 : gift ? 3400 : 2400);
   if (!ref || (ref === 'none' && !typed)) return;
   const [text, ms] = REFERRED[ref];
-  setTimeout(() => toast(text, ms), left && ref === 'wait' ? 5200 : 2600);
+  sayNext(text, ms, left && ref === 'wait' ? 5200 : 2600);
 }

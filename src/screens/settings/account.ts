@@ -73,6 +73,7 @@ export async function changePassword(): Promise<void> {
     ok: '다음',
     input: {
       type: 'password',
+      autocomplete: 'current-password',
       placeholder: '지금 비밀번호',
       check: async (text) => (text ? '' : '지금 비밀번호를 입력해 주세요.'),
     },
@@ -84,6 +85,7 @@ export async function changePassword(): Promise<void> {
     ok: '바꾸기',
     input: {
       type: 'password',
+      autocomplete: 'new-password',
       placeholder: '새 비밀번호',
       check: (text) =>
         attempt({
@@ -147,6 +149,7 @@ async function confirmWithPassword(ok: string, request: (password: string) => Re
     danger: true,
     input: {
       type: 'password',
+      autocomplete: 'current-password',
       placeholder: '비밀번호',
       check: async (text) => (text ? attempt(request(text)) : '비밀번호를 입력해 주세요.'),
     },
