@@ -1,6 +1,6 @@
 import { Chess } from 'chess.js';
-import type { Level } from '../src/base/terms.ts';
-import { chessAi } from '../src/games/chess/ai.ts';
+import { lvPick } from '../src/engine/levels.ts';
+import { CHESS_LV } from '../src/games/chess/ai.ts';
 import { initial } from '../src/games/chess/core.ts';
 import { fromFEN, perft } from '../src/games/chess/fen.ts';
 import { chess } from '../src/games/chess/rules.ts';
@@ -38,15 +38,19 @@ export function nodesPerSecond(): number {
   return (clock.nodes / (performance.now() - began)) * 1000;
 }
 
-/** Plays the two levels against each other, colours in turn. Answers the points of the first, a draw being half of one. */
-export function duel(one: Level, two: Level, games: number): number {
+/** How much of its time "hard" gets here: a few whole games then take half a minute. */
+const SHARE = 1 / 8;
+/** Plays "hard", held back like this, against "easy", colours in turn. Answers the points of "hard", a draw being half of one. */
+export function duel(games: number): number {
+  const hard = lvPick(CHESS_LV, 'hard');
+  const players = [{ ...hard, ms: hard.ms * SHARE }, lvPick(CHESS_LV, 'easy')];
   let points = 0;
   for (let game = 0; game < games; game++) {
-    const levels = game % 2 ? [two, one] : [one, two];
+    const own = game % 2;
     const state = chess.init();
-    while (!state.over) chess.play(state, state.turn, chessAi(state.st, levels[state.turn]));
+    while (!state.over) chess.play(state, state.turn, search(state.st, players[Number(state.turn !== own)]));
     const { winner } = state.over;
-    points += winner === null ? 0.5 : Number(levels[winner] === one);
+    points += winner === null ? 0.5 : Number(winner === own);
   }
   return points;
 }

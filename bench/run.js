@@ -126,5 +126,5 @@ async function chess() {
   const { leaves, ours, theirs } = module.perftRace();
   row(`chess: ${leaves.toLocaleString('en-US')} positions counted`, ms(ours), `a known library: ${ms(theirs)}`);
   row('chess: positions searched a second', Math.round(module.nodesPerSecond()).toLocaleString('en-US'));
-  row('chess: hard against easy, points in 2 games', module.duel('hard', 'easy', 2));
+  row('chess: hard with an eighth of its time against easy, points in 4 games', module.duel(4));
 }

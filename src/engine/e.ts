@@ -171,6 +171,7 @@ export interface EngineTools {
   add(n: number, x?: number, y?: number, color?: string): void;
   /** Writes only what changed: cheap enough for every frame. */
   hud(parts: HudParts): void;
+  /** 1800 ms when none are given. What explains ("info", "lock") or stays 2 s is shown clear of the playfield. */
   banner(text: string, icon?: IconName, ms?: number): void;
   /** The round's first valid action. */
   acted(): void;

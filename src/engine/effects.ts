@@ -59,7 +59,14 @@ export function burst(x: number, y: number, color: string, n = 14, speed = 260, 
 }
 
 export function popup(text: string, x: number, y: number, color = '#fff', size = 22): void {
-  popups.push({ text, x, y, color, size, life: POPUP_LIFE, vy: 120 });
+  popups.push({ text, x: inView(text, x, size), y, color, size, life: POPUP_LIFE, vy: 120 });
+}
+
+/** What rises at the edge of the canvas is moved in, to be read whole. */
+function inView(text: string, x: number, size: number): number {
+  live.c.font = font(size, 900);
+  const half = live.c.measureText(text).width / 2 + 8;
+  return clamp(x, Math.min(half, live.W / 2), Math.max(live.W - half, live.W / 2));
 }
 
 export function shake(mag = 8): void {

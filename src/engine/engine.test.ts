@@ -218,6 +218,8 @@ test('a held key repeats only where the game wants it, and always comes up again
   expect([calls, E.keys.w]).toEqual([['w'], true]);
   phone.keyUp('W'); // Shift came in between
   expect(E.keys.w).toBe(false);
+  phone.keyDown('D'); // Caps Lock
+  expect(E.keys.d).toBe(true);
   for (const lose of [phone.blur, pauseGame]) {
     phone.keyDown('ArrowUp');
     lose();

@@ -9,10 +9,13 @@ import { live, stage } from './live.ts';
 
 export const hud = (parts: HudParts): void => stage.hud(parts);
 
+// A banner that explains, or stays long, is there to be read; the others are shouts.
+const EXPLAINS: ReadonlySet<IconName> = new Set(['info', 'lock']);
+const LONG = 2000;
 let bannerTimer: ReturnType<typeof setTimeout> | undefined;
 export function banner(text: string, ic: IconName = 'check', ms = 1800): void {
   clearTimeout(bannerTimer);
-  stage.banner(text, ic);
+  stage.banner(text, ic, ms >= LONG || EXPLAINS.has(ic));
   bannerTimer = setTimeout(hideBanner, ms);
 }
 function hideBanner(): void {

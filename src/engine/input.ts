@@ -99,6 +99,7 @@ export const input: Omit<StageEvents, 'resize'> = {
     if (!game || live.state !== 'play') return false;
     live.inputAt = time;
     live.keys[name] = true;
+    if (/^[A-Z]$/.test(name)) live.keys[name.toLowerCase()] = true; // Caps Lock is on
     if (!repeat || game.keyRepeat) game.key?.(name);
     if (game.mode === 'versus') acted();
     return SCROLL_KEYS.has(name);

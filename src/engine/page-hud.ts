@@ -58,9 +58,11 @@ export function pageHud(): Pick<Stage, 'hud' | 'bump' | 'banner'> {
       void score.offsetWidth; // the page has to see it gone, or the animation does not start again
       score.classList.add('bump');
     },
-    banner(text, ic = 'check') {
+    banner(text, ic = 'check', read = false) {
       banner.classList.toggle('show', text !== null);
-      if (text !== null) put(banner, html`${icon(ic)}<span>${text}</span>`);
+      if (text === null) return;
+      banner.classList.toggle('read', read);
+      put(banner, html`${icon(ic)}<span>${text}</span>`);
     },
   };
 }

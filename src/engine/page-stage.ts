@@ -62,6 +62,8 @@ export function pageStage(): Stage {
       canvas.addEventListener('contextmenu', (e) => e.preventDefault()); // the right button plays, too
       window.addEventListener('blur', () => to.blur());
       window.addEventListener('keydown', (e) => {
+        // A shortcut of the browser is no move; undo is meant for both.
+        if ((e.ctrlKey || e.metaKey || e.altKey) && e.code !== 'KeyZ') return;
         if (to.key(keyName(e), e.repeat, e.timeStamp)) e.preventDefault();
       });
       window.addEventListener('keyup', (e) => to.keyUp(keyName(e)));

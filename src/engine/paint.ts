@@ -34,8 +34,8 @@ export function text(
 }
 
 export function sprite(w: number, h: number, paint: (c: CanvasRenderingContext2D) => void): CanvasImageSource {
-  const { dpr } = live;
-  const c = stage.layer(Math.ceil(w * dpr), Math.ceil(h * dpr));
+  const pixels = (length: number) => Math.ceil(length * live.dpr - 1e-6); // 50 * 1.1 is 55.00000000000001
+  const c = stage.layer(pixels(w), pixels(h));
   c.scale(c.canvas.width / w, c.canvas.height / h);
   paint(c);
   return c.canvas;

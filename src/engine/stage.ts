@@ -55,5 +55,6 @@ export interface Stage {
   hud(parts: HudParts, done?: boolean): void;
   /** The score rose. */
   bump(): void;
-  banner(text: string | null, icon?: IconName): void;
+  /** `read`: the player reads it while looking at the game, so it hides nothing of that. */
+  banner(text: string | null, icon?: IconName, read?: boolean): void;
 }

@@ -31,13 +31,15 @@ interface Round {
   prep: number;
   time: number;
   solvedAt: number | null;
+  /** The last press that moved nothing. */
+  refused: { readonly cell: number; readonly at: number } | null;
 }
 let round: Round;
 
 export default defineGame(about, {
   init() {
     const n = lvPick(SIZE, E.level);
-    round = { n, board: shuffled(n), slides: new Map(), moves: 0, prep: READY, time: 0, solvedAt: null };
+    round = { n, board: shuffled(n), slides: new Map(), moves: 0, prep: READY, time: 0, solvedAt: null, refused: null };
     layout();
     hud();
   },
@@ -52,7 +54,10 @@ export default defineGame(about, {
     const column = Math.floor((x - view.ox) / view.cell);
     const row = Math.floor((y - view.oy) / view.cell);
     if (Math.min(column, row) < 0 || Math.max(column, row) >= round.n) return;
-    if (!push(row * round.n + column) && isOpen()) E.sfx.wrong();
+    const cell = row * round.n + column;
+    if (push(cell) || !isOpen()) return;
+    round.refused = { cell, at: E.clock };
+    E.sfx.wrong();
   },
 
   key(name) {
@@ -199,7 +204,7 @@ function drawTile(c: CanvasRenderingContext2D, number: number, cell: number): vo
   const { x, y } = seenAt(number, cell);
   const half = view.cell / 2;
   c.save();
-  c.translate(view.ox + x * view.cell + half, view.oy + y * view.cell + half);
+  c.translate(view.ox + (x + shaken(cell)) * view.cell + half, view.oy + y * view.cell + half);
   const joy = cheer(x + y);
   c.scale(1 + 0.07 * joy, 1 + 0.07 * joy);
   if (tile) c.drawImage(tile, -half, -half, view.cell, view.cell);
@@ -207,6 +212,13 @@ function drawTile(c: CanvasRenderingContext2D, number: number, cell: number): vo
   const size = view.cell * (round.n === 5 ? 0.36 : 0.4);
   E.text(String(number), 0, -0.5 * DEPTH * view.cell, size, look.digit, 900);
   c.restore();
+}
+
+/** A number that cannot move shakes its head: how far it is off its place, in cells. */
+function shaken(cell: number): number {
+  if (round.refused?.cell !== cell) return 0;
+  const way = E.progress(round.refused.at, 0.3);
+  return 0.05 * (1 - way) * Math.sin(4 * Math.PI * way);
 }
 
 /** Once solved, a wave runs through the board from the 1 to the last number: 0, up to 1 and back. */

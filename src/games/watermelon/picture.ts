@@ -2,7 +2,7 @@ import { lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { paintFruit, REACH, TONES } from './fruits.ts';
 import type { Ball, Box } from './physics.ts';
-import { hangsAt, lineOf, radius, WM } from './rules.ts';
+import { hangsAt, lineOf, radius } from './rules.ts';
 
 export interface Fruit extends Ball {
   /** Game seconds since it was made. */
@@ -43,20 +43,28 @@ export interface Scene {
 
 type Ctx = CanvasRenderingContext2D;
 
-/** By kind: looking on, and happy. */
-let looks: readonly (readonly [CanvasImageSource, CanvasImageSource])[];
+/** Each kind looking on and happy, painted when it is first seen: all at once would hold up the start. */
+const looks = new Map<string, CanvasImageSource>();
+let paintedFor: Box;
 let sky: CanvasImageSource;
 let glass: CanvasImageSource;
 const RIM = 8;
 
 export function paintSprites(box: Box): void {
-  looks = WM.r.map((_, kind) => {
-    const r = radius(kind, box);
-    const look = (happy: boolean) => E.sprite(2 * REACH * r, 2 * REACH * r, (c) => paintFruit(c, r, kind, happy));
-    return [look(false), look(true)];
-  });
+  paintedFor = box;
+  looks.clear();
   sky = E.sprite(E.W, E.H, paintSky);
   glass = E.sprite(box.w + 2 * RIM, box.h + 3 * RIM, (c) => paintGlass(c, box.w, box.h));
+}
+
+function lookOf(kind: number, happy: boolean): CanvasImageSource {
+  const key = `${kind} ${happy}`;
+  const known = looks.get(key);
+  if (known) return known;
+  const r = radius(kind, paintedFor);
+  const made = E.sprite(2 * REACH * r, 2 * REACH * r, (c) => paintFruit(c, r, kind, happy));
+  looks.set(key, made);
+  return made;
 }
 
 function paintSky(c: Ctx): void {
@@ -161,19 +169,19 @@ function drawNext(c: Ctx, { box, cur, next }: Scene, [handX, handY]: Point): voi
   E.text('다음', x - r - 8, y, 12, 'rgba(255,255,255,.8)', 800, 'right');
 }
 
-function drawFruit(c: Ctx, { kind, x, y, r, mergedAt, lean, squash }: Fruit): void {
+function drawFruit(c: Ctx, { kind, x, y, r, age, mergedAt, lean, squash }: Fruit): void {
   const since = mergedAt ?? Number.NEGATIVE_INFINITY;
   const swell = 0.15 * (1 - E.progress(since, 0.25));
   c.save();
   c.translate(x, y + r * squash); // it gives from above
   c.scale(1 + squash, 1 - squash);
   c.rotate(lean);
-  drawLook(c, kind, [0, 0], r * (1 + swell), E.progress(since, 0.5) < 1);
+  drawLook(c, kind, [0, 0], r * (1 + swell), mergedAt !== null && age < 0.5); // the winning one stays happy
   c.restore();
 }
 function drawLook(c: Ctx, kind: number, [x, y]: Point, r: number, happy = false): void {
   const reach = REACH * r;
-  c.drawImage(looks[kind][Number(happy)], x - reach, y - reach, 2 * reach, 2 * reach);
+  c.drawImage(lookOf(kind, happy), x - reach, y - reach, 2 * reach, 2 * reach);
 }
 
 function drawRing(c: Ctx, { x, y, kind, at }: Ring, r: number): void {
