@@ -6,18 +6,23 @@ declare global {
   }
 }
 
-test('the computer thinks in a worker of the built page', async ({ page }) => {
-  await page.addInitScript(() => {
-    window.answers = 0;
-    window.Worker = class extends Worker {
-      constructor(url: string | URL, options?: WorkerOptions) {
-        super(url, options);
-        this.addEventListener('message', () => window.answers++);
-      }
-    };
+for (const [game, choice] of [
+  ['chess', '흑 (나중)'], // so the computer opens
+  ['sudoku', '새 문제 (연습)'],
+] as const) {
+  test(`the built page has a worker that answers for ${game}`, async ({ page }) => {
+    await page.addInitScript(() => {
+      window.answers = 0;
+      window.Worker = class extends Worker {
+        constructor(url: string | URL, options?: WorkerOptions) {
+          super(url, options);
+          this.addEventListener('message', () => window.answers++);
+        }
+      };
+    });
+    await page.goto(`/play/${game}`);
+    await page.getByText(choice).tap();
+    await page.locator('[data-start]').tap();
+    await expect.poll(() => page.evaluate(() => window.answers)).toBe(1);
   });
-  await page.goto('/play/chess');
-  await page.getByText('흑 (나중)').tap(); // so the computer opens
-  await page.locator('[data-start]').tap();
-  await expect.poll(() => page.evaluate(() => window.answers)).toBe(1);
-});
+}

@@ -117,6 +117,17 @@ export function squareAt(grid: Grid, x: number, y: number): number {
   return inside ? turned(grid, row * grid.columns + column) : -1;
 }
 
+const ARROWS: Readonly<Partial<Record<string, readonly [x: number, y: number]>>> = {
+  ...{ ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] },
+};
+/** The square that an arrow key leads to. At the edge, and for any other key, it stays the same. */
+export function squareBeside(grid: Grid, square: number, key: string): number {
+  const [dx, dy] = ARROWS[key] ?? [0, 0];
+  const [x, y] = middle(grid, square);
+  const next = squareAt(grid, x + dx * grid.cell, y + dy * grid.cell);
+  return next < 0 ? square : next;
+}
+
 /** How far aside something is drawn that has just refused a press: it shakes its head. */
 export function headshake(since: number): number {
   const way = E.progress(since, 0.3);

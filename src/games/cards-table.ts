@@ -281,8 +281,9 @@ export class Table<Extra = unknown> {
     return cards;
   }
 
-  /** Before each action of the player: one step back leads here. */
+  /** Before each action of the player, which answers any hint: one step back leads here. */
   save(extra: Extra): void {
+    this.hint = null;
     const piles = this.piles.map(({ cards }) => cards.map((card) => [card, card.up] as const));
     this.hist.push({ piles, extra: structuredClone(extra) });
     if (this.hist.length > KEPT) this.hist.shift();

@@ -100,6 +100,13 @@ test('nothing is dropped from a pile that changed under the finger', () => {
   expect(table.endDrag()).toBeNull();
 });
 
+test('a highlight does not travel with a card that is played', () => {
+  table.flash(left.cards);
+  table.save({ moves: 0 });
+  table.move(left, 1, right);
+  expect(table.hint).toBeNull();
+});
+
 test('undo brings cards, their sides and the counters back, 300 steps far', () => {
   const before = [...left.cards];
   const extra = { moves: 7 };

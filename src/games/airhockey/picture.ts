@@ -9,6 +9,8 @@ const RIM = 12;
 const GOALS = { high: '#FF5A79', low: '#00E0FF' } as const;
 /** How far a mallet and its shadow reach, in radii. */
 const REACH = 1.2;
+/** Seconds in which the light of a goal crosses the table. */
+const WAVE = 0.9;
 
 let table: CanvasImageSource;
 let puck: CanvasImageSource;
@@ -50,6 +52,7 @@ function paintTable(c: Ctx, { l, r, t, b, mid, cr, gw }: Round): void {
   c.fill();
   c.save();
   c.clip();
+  paintShine(c, l, t, r - l);
   c.fillStyle = 'rgba(160,215,255,.06)'; // the holes that the air comes through
   for (let row = 0; t + 13 * row < b; row++)
     for (let hole = l + (row % 2 ? 6 : 13); hole < r; hole += 13) disc(c, hole, t + 13 * row, 1.1);
@@ -67,6 +70,12 @@ function paintTable(c: Ctx, { l, r, t, b, mid, cr, gw }: Round): void {
     c.arc(x, y, radius, 0, 2 * Math.PI);
   }
   c.stroke();
+  edge(); // the rails stand above the ice
+  c.strokeStyle = 'rgba(0,0,0,.16)';
+  for (const width of [26, 18, 10]) {
+    c.lineWidth = width;
+    c.stroke();
+  }
   c.restore();
 
   edge();
@@ -76,6 +85,24 @@ function paintTable(c: Ctx, { l, r, t, b, mid, cr, gw }: Round): void {
   c.strokeStyle = 'rgba(111,243,255,.55)';
   c.lineWidth = 3;
   c.stroke();
+}
+
+/** The lamps over the table, in the polished ice. */
+function paintShine(c: Ctx, x: number, y: number, w: number): void {
+  c.fillStyle = 'rgba(190,230,255,.028)';
+  for (const [from, width] of [
+    [0.35, 0.4],
+    [0.9, 0.12],
+    [1.6, 0.55],
+  ]) {
+    const top = y + from * w;
+    c.beginPath();
+    c.moveTo(x, top + 0.6 * w);
+    c.lineTo(x + w, top);
+    c.lineTo(x + w, top + width * w);
+    c.lineTo(x, top + (0.6 + width) * w);
+    c.fill();
+  }
 }
 
 function disc(c: Ctx, x: number, y: number, r: number): void {
@@ -118,14 +145,15 @@ function mallet(c: Ctx, color: string, dark: string): void {
 export function draw(c: Ctx, round: Round): void {
   const { l, r, t, b, me_, ai_, mr } = round;
   c.drawImage(table, l - RIM, t - RIM, r - l + 2 * RIM, b - t + 2 * RIM);
-  drawGoal(c, round, t, GOALS.high, true);
-  drawGoal(c, round, b, GOALS.low, false);
   drawScores(c, round);
+  drawWave(c, round);
   for (const { x, y, color, at } of round.sparks) {
     const way = E.progress(at, SPARK);
     if (way < 1) E.glow(x, y, mr * (0.9 + 0.8 * way), color, 0.8 * (1 - way));
   }
   drawPuck(c, round);
+  drawGoal(c, round, t, GOALS.high, true);
+  drawGoal(c, round, b, GOALS.low, false);
   for (const [{ x, y }, color, look] of [
     [ai_, HIGH, mallets.high],
     [me_, LOW, mallets.low],
@@ -152,26 +180,53 @@ function drawGoal(c: Ctx, { l, r, gw, goalAt }: Round, y: number, color: string,
   c.fill();
 }
 
-function drawPuck(c: Ctx, { p, pr, trail, wait, done }: Round): void {
+/** From a goal, light runs over the ice. */
+function drawWave(c: Ctx, { l, r, t, b, gw, goalAt }: Round): void {
+  const way = goalAt ? E.progress(goalAt.at, WAVE) : 1;
+  if (!goalAt || way === 1) return;
+  c.save();
+  c.beginPath();
+  c.rect(l, t, r - l, b - t);
+  c.clip();
+  c.strokeStyle = goalAt.me ? LOW : HIGH;
+  for (const behind of [0, 0.12, 0.24]) {
+    const out = ease.outCubic(Math.max(0, way - behind));
+    c.globalAlpha = 0.5 * (1 - way) * (1 - 2 * behind);
+    c.lineWidth = 14 * (1 - way) + 2;
+    c.beginPath();
+    c.arc((l + r) / 2, goalAt.me ? t : b, gw / 2 + out * (b - t) * 0.8, 0, 2 * Math.PI);
+    c.stroke();
+  }
+  c.restore();
+}
+
+function drawPuck(c: Ctx, { l, r, t, b, p, pr, trail, wait, done }: Round): void {
   if (done) return; // it is in the goal
+  c.save();
+  c.beginPath();
+  c.rect(l - RIM, t, r - l + 2 * RIM, b - t); // it slides under the goal's bar
+  c.clip();
+  drawTrail(c, trail, pr);
+  const blink = wait > 0 ? 0.5 + 0.5 * Math.sin(E.clock / 0.09) : 1;
+  E.glow(p.x, p.y, 2.6 * pr, '#FFD34D', 0.45 * blink);
+  c.globalAlpha = blink;
+  drawPiece(c, puck, p, pr);
+  c.restore();
+}
+
+function drawTrail(c: Ctx, trail: readonly Point[], pr: number): void {
   c.fillStyle = '#FFE58A';
   for (const [i, { x, y }] of trail.entries()) {
     const age = i / trail.length;
     c.globalAlpha = 0.3 * age;
     disc(c, x, y, pr * age);
   }
-  c.globalAlpha = 1;
-  const blink = wait > 0 ? 0.5 + 0.5 * Math.sin(E.clock / 0.09) : 1;
-  E.glow(p.x, p.y, 2.6 * pr, '#FFD34D', 0.45 * blink);
-  c.globalAlpha = blink;
-  drawPiece(c, puck, p, pr);
-  c.globalAlpha = 1;
 }
 
-function drawScores(c: Ctx, { l, r, mid, me, ai, goalAt }: Round): void {
-  const x = online() ? l + 22 : r - 22; // online the chat has its button at the right
-  const size = (mine: boolean) =>
-    goalAt?.me === mine ? 28 + 34 * (1 - ease.outCubic(E.progress(goalAt.at, 0.6))) : 28;
+/** A new goal comes up large. */
+function drawScores(c: Ctx, { r, mid, me, ai, goalAt }: Round): void {
+  const x = r - 22;
+  const size = (low: boolean) => (goalAt?.me === low ? 28 + 34 * (1 - ease.outCubic(E.progress(goalAt.at, 0.6))) : 28);
   const high = `rgba(255,107,139,${E.p2 ? 0.6 : 0.5})`;
   if (E.p2) flipText(c, String(ai), x, mid - 30, size(false), high);
   else E.text(String(ai), x, mid - 30, size(false), high, 900);
@@ -189,6 +244,6 @@ function flipText(c: Ctx, text: string, x: number, y: number, size: number, colo
 
 function drawHands(c: Ctx, { l, r, t, b, mr }: Round): void {
   const x = (l + r) / 2;
-  E.text('1P · 아래 말렛', x, b - 3.4 * mr, 14, '#6FF3FF', 800);
-  flipText(c, '2P · 위 말렛', x, t + 3.4 * mr, 14, '#FF8FB0');
+  E.text('1P · 아래 말렛', x, b - 3.75 * mr, 14, '#6FF3FF', 800);
+  flipText(c, '2P · 위 말렛', x, t + 3.75 * mr, 14, '#FF8FB0');
 }

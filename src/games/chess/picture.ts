@@ -1,6 +1,6 @@
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Grid, headshake, middle, turnLine } from '../board.ts';
+import { type Grid, headshake, middle, squareAt, turnLine } from '../board.ts';
 import about from './about.ts';
 import { type ChessMove, inCheck, kingSq, rookTrip } from './core.ts';
 import { paintPiece } from './pieces.ts';
@@ -9,7 +9,7 @@ import { sideOf } from './rules.ts';
 
 const LIGHT = '#E6D0AB';
 const DARK = '#A47449';
-const FRAME = 8;
+const FRAME = 5;
 const TILE_GAP = 8;
 const NAMES = ['', '폰', '나이트', '비숍', '룩', '퀸', '킹'];
 
@@ -19,7 +19,7 @@ let danger: CanvasImageSource;
 let pieces: ReadonlyMap<number, CanvasImageSource>;
 
 export function layout({ own }: Round): void {
-  const room = Math.min(E.W - 2 * FRAME, E.bottom - E.top - 120, 560);
+  const room = Math.min(E.W - 16, E.bottom - E.top - 120, 560);
   const cell = Math.floor(room / 8);
   const side = 8 * cell;
   const [x, y] = [Math.round((E.W - side) / 2), Math.round((E.top + E.bottom - side) / 2 + 4)];
@@ -75,6 +75,7 @@ export function draw(c: CanvasRenderingContext2D, round: Round): void {
   drawMarks(c, round);
   drawPieces(c, round);
   drawTargets(c, round);
+  if (round.cursor >= 0 && !round.promo.length) drawCursor(c, round.cursor);
   drawTaken(c, round);
   const { refused } = round;
   const aside = refused.square < 0 ? headshake(refused.at) : 0;
@@ -117,6 +118,15 @@ function drawTargets(c: CanvasRenderingContext2D, { legal }: Round): void {
     if (cap) c.stroke();
     else c.fill();
   }
+}
+
+function drawCursor(c: CanvasRenderingContext2D, square: number): void {
+  const [x, y] = middle(view, square);
+  const side = view.cell - 4;
+  c.strokeStyle = '#fff';
+  c.lineWidth = 4;
+  E.rr(x - side / 2, y - side / 2, side, side, 6);
+  c.stroke();
 }
 
 // ── pieces ───────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -188,6 +198,9 @@ function promoRects(): readonly (readonly [x: number, y: number, size: number])[
   return [0, 1, 2, 3].map((i) => [left + i * (size + TILE_GAP), top, size]);
 }
 
+/** The square in whose middle the first tile lies. */
+export const firstTile = (): number => squareAt(view, E.W / 2 - 1.5 * view.cell, view.y + 4.5 * view.cell);
+
 /** The promotion under a press. */
 export function promoAt({ promo }: Round, x: number, y: number): ChessMove | undefined {
   const tile = promoRects().findIndex(
@@ -196,7 +209,9 @@ export function promoAt({ promo }: Round, x: number, y: number): ChessMove | und
   return promo[tile];
 }
 
-function drawPromo(c: CanvasRenderingContext2D, { promo, st }: Round): void {
+function drawPromo(c: CanvasRenderingContext2D, round: Round): void {
+  const { promo, st, cursor } = round;
+  const reached = cursor >= 0 && promoAt(round, ...middle(view, cursor));
   const side = 8 * view.cell;
   c.fillStyle = '#0D0804B8';
   c.fillRect(view.x, view.y, side, side);
@@ -204,7 +219,7 @@ function drawPromo(c: CanvasRenderingContext2D, { promo, st }: Round): void {
   E.text('무엇으로 승진할까요?', E.W / 2, rects[0][1] - 26, 17);
   for (const [i, [x, y, size]] of rects.entries()) {
     const code = promo[i].promo ?? 0;
-    c.fillStyle = '#F3E4C8';
+    c.fillStyle = reached === promo[i] ? '#FFD84A' : '#F3E4C8';
     E.rr(x, y, size, size, 12);
     c.fill();
     drawPiece(c, code * st.turn, x + size / 2, y + size / 2);

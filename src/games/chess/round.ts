@@ -7,6 +7,8 @@ import type { ChessTurn } from './rules.ts';
 export interface Round extends ChessTurn {
   readonly own: Seat;
   sel: number;
+  /** The square that the arrow keys have reached, -1 while they are not in use. */
+  cursor: number;
   legal: readonly ChessMove[];
   movedAt: number;
   /** The four moves between which a pawn on its last step has to choose. */

@@ -31,6 +31,16 @@ test('a pawn asks what it becomes; beside the tiles nothing happens', () => {
   expect([game._s.st.b[0], game._s.turn]).toEqual([2, 1]);
 });
 
+test('the keyboard plays, and chooses what a pawn becomes', () => {
+  twoPlayers('8/P6k/8/8/8/8/8/K7 w - - 0 1');
+  const keys = (...names: string[]) => {
+    for (const name of names) phone.key(name === 'Enter' ? name : `Arrow${name}`);
+  };
+  keys('Up', ...Array(6).fill('Up'), 'Enter', 'Up', 'Enter'); // the first arrow shows where the cursor is
+  keys('Right', 'Enter');
+  expect(game._s.st.b[0]).toBe(4);
+});
+
 test('the king falls after the mating move, and both are seen before the result', () => {
   twoPlayers('6k1/5ppp/8/8/8/8/5PPP/R5K1 w - - 0 30');
   tap('a1', 'a8');

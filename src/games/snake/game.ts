@@ -39,8 +39,8 @@ export default defineGame(about, {
     else if (move !== 'on') eat(move);
   },
 
-  down(x, y) {
-    round.anchor = [x, y];
+  down(x, y, id) {
+    if (E.pointer.id === id) round.anchor = [x, y];
   },
   move(x, y, _dx, _dy, id) {
     if (E.pointer.id !== id) return;

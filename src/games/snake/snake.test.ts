@@ -46,9 +46,12 @@ test('a long swipe turns at each corner; a second finger steers nothing', () => 
   phone.press(100, 400, 1);
   phone.move(104, 378, 1);
   phone.move(80, 374, 1);
-  phone.press(100, 400, 2);
-  phone.move(100, 500, 2);
   expect(field.queue).toEqual([up, left]);
+  field.queue = [];
+  phone.press(80, 500, 2);
+  phone.move(80, 600, 2);
+  phone.move(79, 374, 1);
+  expect(field.queue).toEqual([]);
 });
 
 test('the head may enter the cell that the tail leaves, but no other of its own', () => {

@@ -122,8 +122,13 @@ function input(d: number): void {
   const { sel, given } = round;
   round.used = { button: d, at: E.clock };
   if (sel < 0) E.banner('먼저 칸을 골라 주세요', 'info', 1200);
-  else if (given[sel]) E.sfx.wrong();
+  else if (given[sel]) refuse(sel);
   else write(sel, d);
+}
+
+function refuse(cell: number): void {
+  round.refused = { cell, at: E.clock };
+  E.sfx.wrong();
 }
 
 function write(cell: number, d: number): void {
@@ -198,7 +203,7 @@ let stopBack = () => {};
 /** Puts the words away. The cells stay lit. */
 function closeHint(): boolean {
   const { hint: shown } = round;
-  if (!shown?.open || E.state !== 'play') return false;
+  if (!shown?.open || E.state !== 'play' || E.game?.id !== about.id) return false;
   shown.open = false;
   return true;
 }

@@ -1,6 +1,7 @@
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { font } from '../../engine/paint.ts';
+import { headshake } from '../board.ts';
 import { HINT_SEC } from '../puzzle-kit.ts';
 import { button, inRect, loading, panel, type Rect } from '../puzzle-panel.ts';
 import { boxOf, CELLS, colOf, conflicts, digitsOf, type Mask, PEERS, rowOf } from './board.ts';
@@ -175,7 +176,7 @@ export function cheer(cell: number): void {
 }
 
 function drawDigits(c: CanvasRenderingContext2D, round: Round): void {
-  const { given, grid, notes, sel } = round;
+  const { given, grid, notes, sel, refused } = round;
   const { cell } = board;
   const wrong = conflicts(grid);
   for (const i of CELLS) {
@@ -184,8 +185,9 @@ function drawDigits(c: CanvasRenderingContext2D, round: Round): void {
     if (grid[i]) {
       const grown = cell * popped(i, round);
       const inset = (cell - grown) / 2;
+      const aside = i === refused.cell ? headshake(refused.at) : 0;
       const color = wrong.has(i) ? ink.wrong : given[i] ? ink.given : ink.own;
-      c.drawImage(digit(grid[i], color, given[i] ? 800 : 700), x + inset, y + inset, grown, grown);
+      c.drawImage(digit(grid[i], color, given[i] ? 800 : 700), x + inset + aside, y + inset, grown, grown);
     } else if (notes[i]) {
       c.drawImage(noted(notes[i], ink.note), x, y, cell, cell);
       const same = notes[i] & (1 << grid[sel]);

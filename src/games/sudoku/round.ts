@@ -44,6 +44,8 @@ export interface Round {
   // For the picture.
   /** The button last used, by touch or key. */
   used: { readonly button: number | Tool; readonly at: number };
+  /** The given digit that was last to be overwritten. */
+  refused: { readonly cell: number; readonly at: number };
   /** The digit last written. */
   written: { readonly cell: number; readonly at: number };
   /** A light that runs through cells which have become complete. */
@@ -55,6 +57,7 @@ export const newRound = (session: PuzzleSession): Round => ({
   ...{ session, ready: false, over: false, time: 0, hints: 0, unsaved: 0 },
   ...{ solution: [], given: [], grid: [], notes: [], sel: -1, memo: false, undo: [], hint: null },
   used: { button: 0, at: -1 },
+  refused: { cell: -1, at: -1 },
   written: { cell: -1, at: -1 },
   wave: { cells: [], from: 0, at: -1 },
 });

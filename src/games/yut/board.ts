@@ -1,8 +1,8 @@
-import { ease, lerp } from '../../base/util.ts';
+import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { mayMove, optionsNow, type Round, SIDES, waysOf } from './round.ts';
 import { YUT_HOME, YUT_OUT, type YutMove, type YutOption, yutSide } from './rules.ts';
-import { type Ctx, type Point, pos, view } from './view.ts';
+import { type Ctx, type Point, pos, RIM, view } from './view.ts';
 
 /** Seconds for a step from one station to the next. */
 export const HOP = 0.16;
@@ -14,31 +14,37 @@ const INK = '#2A1206';
 
 let ground: CanvasImageSource;
 let pieces: readonly CanvasImageSource[];
-const RIM = 26;
+/** How thick the board is. */
+const EDGE = 4;
 
 export function paintBoard(): void {
   const { size, pr } = view;
-  ground = E.sprite(E.W, size + 2 * RIM, paintGround);
+  ground = E.sprite(size + 2 * RIM, size + 2 * RIM + EDGE, paintGround);
   pieces = SIDES.map((color) => E.sprite(3 * pr, 3 * pr, (c) => paintPiece(c, color, 1.5 * pr)));
 }
 
-/** A band of dark wood from edge to edge, with the roads and stations let into it. */
+/** A slab of dark wood with the roads and stations let into it. */
 function paintGround(c: Ctx): void {
   const { size, x0, x1, y0, y1, pr } = view;
-  const h = size + 2 * RIM;
-  const wood = c.createLinearGradient(0, 0, 0, h);
+  const side = size + 2 * RIM;
+  const wood = c.createLinearGradient(0, 0, 0, side);
   wood.addColorStop(0, '#5A351A');
   wood.addColorStop(0.5, '#4A2A13');
   wood.addColorStop(1, '#3B2010');
-  c.fillStyle = wood;
-  c.fillRect(0, 0, E.W, h);
-  paintGrain(c, h);
-  c.fillStyle = 'rgba(255,214,160,.22)';
-  c.fillRect(0, 0, E.W, 1.5);
-  c.fillStyle = 'rgba(0,0,0,.4)';
-  c.fillRect(0, h - 2, E.W, 2);
+  for (const [inset, y, fill] of [
+    [0, EDGE, '#0E0602'],
+    [0, 0, '#8A5A30'],
+    [1.5, 0, wood],
+  ] as const) {
+    c.fillStyle = fill;
+    c.beginPath();
+    c.roundRect(inset, y + inset, side - 2 * inset, side - 2 * inset, RIM - inset);
+    c.fill();
+  }
+  c.clip();
+  paintGrain(c, side);
 
-  c.translate(0, RIM - y0);
+  c.translate(RIM - x0, RIM - y0);
   const [cx, cy] = pos(23);
   for (const [i, [ax, ay, bx, by]] of [
     [x0, y0, x1, y0],
@@ -78,14 +84,14 @@ function paintGround(c: Ctx): void {
   }
 }
 
-function paintGrain(c: Ctx, h: number): void {
+function paintGrain(c: Ctx, side: number): void {
   c.strokeStyle = 'rgba(25,9,0,.16)';
-  for (let y = 6, i = 0; y < h; y += 8 + 5 * Math.sin(2.3 * i++)) {
+  for (let y = 6, i = 0; y < side; y += 8 + 5 * Math.sin(2.3 * i++)) {
     const bend = 9 * Math.sin(0.9 * i);
     c.lineWidth = 1 + Math.sin(1.7 * i) ** 2;
     c.beginPath();
     c.moveTo(0, y);
-    c.bezierCurveTo(0.3 * E.W, y + bend, 0.6 * E.W, y - bend, E.W, y + 0.4 * bend);
+    c.bezierCurveTo(0.3 * side, y + bend, 0.6 * side, y - bend, side, y + 0.4 * bend);
     c.stroke();
   }
 }
@@ -113,7 +119,8 @@ function paintPiece(c: Ctx, color: string, middle: number): void {
 // ── every frame ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
 export function drawBoard(c: Ctx, round: Round): void {
-  c.drawImage(ground, 0, view.y0 - RIM, E.W, view.size + 2 * RIM);
+  const side = view.size + 2 * RIM;
+  c.drawImage(ground, view.x0 - RIM, view.y0 - RIM, side, side + EDGE);
   const [x, y] = pos(20);
   E.text('참먹이', x - 1.5 * view.pr, y - 1.05 * view.pr, 12, '#F5DDB4', 800, 'right');
   const ways = mayMove(round) ? waysOf(round) : [];
@@ -122,7 +129,10 @@ export function drawBoard(c: Ctx, round: Round): void {
     lightTarget(c, way);
   }
   drawPieces(c, round);
-  for (const way of ways) drawTarget(c, way, ways.length > 1);
+  for (const way of ways) {
+    drawTarget(c, way);
+    if (ways.length > 1) drawTag(c, way, way.alt === round.sel?.alt);
+  }
   drawFlight(c, round);
   drawLeaving(c, round);
 }
@@ -138,19 +148,21 @@ function lightTarget(c: Ctx, { dest }: YutOption): void {
   E.glow(x, y, 3 * view.pr, '#FFFFFF', 0.3);
   disc(c, x, y, 1.3 * view.pr, 'rgba(255,255,255,.3)');
 }
-function drawTarget(c: Ctx, { dest, alt }: YutOption, several: boolean): void {
+function drawTarget(c: Ctx, { dest }: YutOption): void {
   const { pr } = view;
   const [x, y] = pos(dest);
   ring(c, x, y, 1.35 * pr * (1 + 0.12 * Math.sin(E.clock / 0.15)), 3);
   if (dest === YUT_OUT) E.text('나기', x, y, 12, '#fff', 900);
-  if (several) drawTag(c, alt ? '바깥길' : '지름길', x, y - 2.3 * pr);
 }
-function drawTag(c: Ctx, label: string, x: number, y: number): void {
-  const at = Math.min(x, E.W - 32);
-  c.fillStyle = '#fff';
-  E.rr(at - 27, y - 11, 54, 22, 11);
+/** Brighter on the way that a second press on the stack takes. */
+function drawTag(c: Ctx, { dest, alt }: YutOption, next: boolean): void {
+  const { pr, y0 } = view;
+  const [x, y] = pos(dest);
+  const [tx, ty] = [clamp(x, 34, E.W - 34), y + (y > y0 ? -2.4 : 2.4) * pr];
+  c.fillStyle = next ? '#fff' : '#D9B98A';
+  E.rr(tx - 27, ty - 11, 54, 22, 11);
   c.fill();
-  E.text(label, at, y + 0.5, 12.5, INK, 900);
+  E.text(alt ? '바깥길' : '지름길', tx, ty + 0.5, 12.5, INK, 900);
 }
 function ring(c: Ctx, x: number, y: number, r: number, width: number): void {
   c.strokeStyle = '#fff';
@@ -174,7 +186,7 @@ function drawPieces(c: Ctx, round: Round): void {
       if (side === own && movable?.has(station))
         E.glow(x, y, 2.6 * view.pr, '#fff', 0.45 + 0.25 * Math.sin(E.clock / 0.18));
       drawStack(c, side, n, x, y);
-      if (side === own && sel === station && movable) ring(c, x, y - lifted(n), 1.12 * view.pr, 3);
+      if (side === own && sel?.from === station && movable) ring(c, x, y - lifted(n), 1.12 * view.pr, 3);
     }
   }
 }

@@ -60,7 +60,13 @@ export default defineGame(about, {
     else throwSticks();
   },
   key(name) {
-    if ((name === ' ' || name === 'Enter') && mine(round) && round.g.bonus) throwSticks();
+    const { g, sel } = round;
+    const go = name === ' ' || name === 'Enter';
+    if (!mine(round)) return;
+    if (g.bonus) go && throwSticks();
+    else if (go) sel && moveMine(sel);
+    else if (name === 'ArrowRight' || name === 'ArrowDown') chooseNext(1);
+    else if (name === 'ArrowLeft' || name === 'ArrowUp') chooseNext(-1);
   },
 
   layout,
@@ -115,11 +121,11 @@ function choose(at: Point): void {
   const picked = inBox(view.tray, at)
     ? options.find(({ from }) => from === YUT_HOME)
     : nearest(onBoard, at, 2, ({ from }) => from);
-  if (picked && picked.from === sel) {
-    moveMine(picked);
+  if (sel && picked?.from === sel.from) {
+    moveMine(sel);
     return;
   }
-  round.sel = picked?.from ?? null;
+  round.sel = picked ?? null;
   if (picked) E.sfx.tap();
   else if (sel === null) refuse();
 }
@@ -133,6 +139,15 @@ function nearest(
 ): YutOption | undefined {
   const far = (option: YutOption) => dist(x, y, ...pos(stationOf(option)));
   return options.filter((option) => far(option) <= reach * view.pr).sort((a, b) => far(a) - far(b))[0];
+}
+
+/** By keys: through all that can be done, throw by throw. */
+function chooseNext(by: 1 | -1): void {
+  const { g, me, ri, sel } = round;
+  const all = g.pend.flatMap((r, i) => yutOptions(g, me, r).map((way) => ({ ri: i, sel: way })));
+  const now = all.findIndex((one) => one.ri === ri && one.sel.from === sel?.from && one.sel.alt === sel.alt);
+  Object.assign(round, all[(Math.max(now, by < 0 ? 0 : -1) + by + all.length) % all.length]);
+  E.sfx.tap();
 }
 
 function moveMine({ from, alt }: YutOption): void {
@@ -291,7 +306,7 @@ function show(st: YutState): void {
 /** Where there is no choice, the player need not make one. */
 function selectOnly(): void {
   const options = round.g.turn === round.me ? optionsNow(round) : [];
-  round.sel = options.length === 1 ? options[0].from : null;
+  round.sel = options.length === 1 ? options[0] : null;
 }
 
 /** All is shown. */

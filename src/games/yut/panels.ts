@@ -49,7 +49,7 @@ function seatPanel(c: Ctx, round: Round, box: Box, seat: number): void {
   E.text(cut(nameOf(round, seat), 8), x + w / 2, y + 18, 14, SIDES[seat], 900, 'center', 'middle', w - 14);
   c.globalAlpha = 1;
   drawDots(c, round, seat, x + w / 2, y + (away ? 33 : 38));
-  if (away) E.text(away, x + w / 2, y + 47, 11, '#FFD9A0', 700, 'center', 'middle', w - 12);
+  if (away) E.text(away, x + w / 2, y + 47, 11, '#FFD9A0', 700, 'center', 'middle', w - 6);
 }
 
 function teamPanel(c: Ctx, round: Round, box: Box, side: number): void {
@@ -57,8 +57,8 @@ function teamPanel(c: Ctx, round: Round, box: Box, side: number): void {
   const { x, y, w } = box;
   const seats = [side, side + 2];
   for (const [i, seat] of seats.entries()) {
-    const acts = seat === g.turn;
-    c.globalAlpha = acts ? 1 : awayOf(seat) ? 0.35 : 0.6;
+    const acts = seat === g.turn && !g.over;
+    c.globalAlpha = acts ? 1 : awayOf(seat) ? 0.45 : 0.7;
     const name = `${acts ? '▶ ' : ''}${cut(nameOf(round, seat), 7)}`;
     E.text(name, x + w * (0.27 + 0.46 * i), y + 18, 13.5, SIDES[side], 900, 'center', 'middle', 0.46 * w - 8);
   }
@@ -155,7 +155,7 @@ export function drawControls(c: Ctx, round: Round): void {
   const color = col(g, me);
   const waiting = g.pc[yutSide(g, me)].filter(({ at }) => at === YUT_HOME).length;
   const canEnter = mayMove(round) && optionsNow(round).some(({ from }) => from === YUT_HOME);
-  const chosen = canEnter && sel === YUT_HOME;
+  const chosen = canEnter && sel?.from === YUT_HOME;
   c.fillStyle = chosen ? `${color}66` : canEnter ? 'rgba(255,255,255,.2)' : 'rgba(255,255,255,.07)';
   E.rr(x, y, w, h, 14);
   c.fill();
@@ -166,7 +166,7 @@ export function drawControls(c: Ctx, round: Round): void {
     c.stroke();
   }
   c.globalAlpha = canEnter ? 1 : 0.65;
-  E.text(`새 말 ${waiting}개`, x + w / 2, y + 17, 13.5, '#fff', 800);
+  E.text(`새 말 ${waiting}개`, x + w / 2, y + (waiting ? 17 : h / 2), 13.5, '#fff', 800);
   c.fillStyle = color;
   for (let i = 0; i < waiting; i++) {
     c.beginPath();

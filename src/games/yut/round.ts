@@ -18,8 +18,8 @@ export interface Round {
   anim: { readonly st: YutState; readonly at: number; heard: number } | null;
   /** Pieces that leave the board for their side's panel: caught, or out. */
   sent: { readonly side: number; readonly n: number; readonly from: number; readonly at: number }[];
-  /** Where the chosen stack stands, and the chosen throw among `pend`. */
-  sel: number | null;
+  /** The chosen stack, with the way that a second press on it takes, and the chosen throw among `pend`. */
+  sel: YutOption | null;
   ri: number;
   /** When the server was asked for something that it has not confirmed yet. */
   askedAt: number | null;
@@ -67,7 +67,7 @@ export const mayMove = (round: Round): boolean => mine(round) && !round.g.bonus;
 /** What he can do with the chosen throw. */
 export const optionsNow = ({ g, me, ri }: Round): YutOption[] => (g.pend[ri] ? yutOptions(g, me, g.pend[ri]) : []);
 /** Where the chosen stack can go: from a corner there are two ways. */
-export const waysOf = (round: Round): YutOption[] => optionsNow(round).filter(({ from }) => from === round.sel);
+export const waysOf = (round: Round): YutOption[] => optionsNow(round).filter(({ from }) => from === round.sel?.from);
 
 /** Seconds. An answer that comes as quickly as it should is not worth a word. */
 const PATIENCE = 0.8;

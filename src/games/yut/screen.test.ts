@@ -65,11 +65,18 @@ describe('on this device', () => {
     expect([phone.hud.banner, game._s.g.bonus]).toEqual(['1개 잡았어요! 한 번 더', 1]);
   });
 
+  test('keys choose among all ways, and go the chosen one', () => {
+    begin(turn([2], [5, 8, -1, -1], [3, -1, -1, -1]));
+    for (const key of ['ArrowRight', 'ArrowRight', 'Enter']) phone.key(key);
+    phone.wait(0.6);
+    expect(stations()).toEqual([7, 8, -1, -1]); // round the outer road
+  });
+
   test('a way back that nothing can go gives its place to a throw of use', () => {
     begin(turn([], [-1, -1, -1, -1]));
     game._s.evq.push({ st: { ...turn([3, -1]), last: { seat: 0, a: 'throw', r: -1 } }, load: false });
     phone.wait(1.2);
-    expect(game._s).toMatchObject({ ri: 0, sel: -1 }); // the only move is lit already
+    expect(game._s).toMatchObject({ ri: 0, sel: { from: -1 } }); // the only move is lit already
     tap(3);
     phone.wait(0.6);
     expect(stations()).toEqual([3, -1, -1, -1]);
@@ -97,7 +104,7 @@ describe('on this device', () => {
     phone.start(game, { level, opts: { team } });
     for (let i = 0; i < 9000 && !phone.result; i++) {
       const { g, sel } = game._s;
-      const at = sel ?? Math.max(...stations().filter((station) => station < YUT_OUT));
+      const at = sel?.from ?? Math.max(...stations().filter((station) => station < YUT_OUT));
       if (g.turn === 0 && g.bonus) press(view.btn);
       else if (g.turn === 0) at > 0 ? tap(at) : press(view.tray);
       phone.frame(0.05);

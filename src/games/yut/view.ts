@@ -19,8 +19,9 @@ const PANEL = 58;
 const CHIP = { w: 58, h: 40, gap: 8 };
 const ROW = 48;
 const MAT = [64, 156] as const;
-/** Beside the board: a lit corner must fit in. */
-const SIDE = 22;
+/** The board's wood around its outer road, and the air around that. */
+export const RIM = 20;
+const SIDE = RIM + 5;
 const box = (): Box => ({ x: 0, y: 0, w: 0, h: 0 });
 
 export const view = {
@@ -43,13 +44,13 @@ export function fit(): void {
   const { W, top, bottom } = E;
   const room = bottom - top - 4;
   const rest = PANEL + CHIP.h + ROW + 78; // with the board's own rim
-  const size = clamp(room - rest - MAT[0], 60, W - 2 * SIDE);
+  const size = clamp(room - rest - MAT[0], 60, Math.min(W - 2 * SIDE, 520));
   const matH = clamp(room - rest - size, ...MAT);
   const gap = Math.max(0, room - rest - size - matH) / 5;
   const pr = Math.max(9, size / 26);
 
   const x0 = (W - size) / 2;
-  const y0 = top + 4 + PANEL + 26 + gap;
+  const y0 = top + 4 + PANEL + 5 + RIM + gap;
   const y1 = y0 + size;
   const chipY = y1 + 1.6 * pr + 8;
   const matY = chipY + CHIP.h + 8 + gap;
