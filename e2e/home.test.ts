@@ -1,4 +1,5 @@
 import { expect, test } from '@playwright/test';
+import { join } from './signup.ts';
 
 test('a first visitor sees a game to play at once, and a tap opens it', async ({ page }) => {
   await page.goto('/');
@@ -8,6 +9,47 @@ test('a first visitor sees a game to play at once, and a tap opens it', async ({
   await game.click();
   await expect(page.getByRole('dialog').getByRole('heading', { name })).toBeVisible();
   expect(new URL(page.url()).pathname).toMatch(/^\/play\//); // the same page, not the link's
+});
+
+test('nothing moves when the server tells late of the reward of the day', async ({ page }) => {
+  await join(page);
+  await page.route('/api/me', async (route) => {
+    await new Promise((done) => setTimeout(done, 1000));
+    await route.continue();
+  });
+  await page.reload();
+  const games = page.getByRole('heading', { name: '모든 게임' });
+  const reward = page.getByRole('button', { name: '오늘의 출석 보상' });
+  await expect(reward).toBeDisabled();
+  const place = await games.boundingBox();
+  await expect(reward).toBeEnabled();
+  expect(await games.boundingBox()).toEqual(place);
+
+  await reward.click();
+  await expect(page.getByText('1일째 출석! +20P')).toBeVisible();
+  await page.reload();
+  await expect(games).toBeVisible();
+  await expect(reward).toBeHidden();
+});
+
+test('a chip stays under the thumb, however few games it finds', async ({ page }) => {
+  await page.goto('/');
+  const cards = page.getByRole('button', { name: /^카드 / });
+  await expect(page.getByRole('link', { name: '숫자 터치' })).toBeAttached();
+  await cards.evaluate((chip) => chip.scrollIntoView());
+  const { y } = (await cards.boundingBox()) ?? {};
+  await cards.click();
+  await expect(page.getByRole('link', { name: '숫자 터치' })).toBeHidden();
+  expect((await cards.boundingBox())?.y).toBe(y);
+});
+
+test('a page left open overnight wakes up on the new day', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/');
+  const day = page.getByText(/^오늘의 한판 #/);
+  const [, today] = (await day.innerText()).split('#');
+  await page.clock.fastForward('24:00:00');
+  await expect(day).toHaveText(`오늘의 한판 #${Number(today) + 1}`);
 });
 
 test.describe('on a desk', () => {

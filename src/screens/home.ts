@@ -3,6 +3,7 @@ import { APP } from '../base/app.ts';
 import { $, host, pressed, put } from '../base/dom.ts';
 import { html } from '../base/html.ts';
 import { haptic } from '../base/native.ts';
+import { kstDate } from '../base/seed.ts';
 import { type CatId, GAMES, type ModeId } from '../games/index.ts';
 import { onInstallClick } from '../offline/install.ts';
 import { openDaily } from '../play/gate.ts';
@@ -12,6 +13,7 @@ import { sfx } from '../ui/audio.ts';
 import { logo } from '../ui/icons.ts';
 import { toast } from '../ui/toast.ts';
 import { claimDaily } from '../wallet/points.ts';
+import { noteAttendance } from './home/attendance.ts';
 import { BLOCKS } from './home/blocks.ts';
 import { dealCards, drawCards, gamesSection, markChips, renderGrid } from './home/grid.ts';
 import { countCrowd } from './home/hero.ts';
@@ -26,6 +28,7 @@ const screen = host('screen-home');
 /** Goes up with every drawing: what was asked for an earlier one is dropped. */
 let drawing = 0;
 let drawnFor: string | undefined;
+let drawnOn: string | undefined;
 let gridStands = false;
 /** The top of home is on the screen before the 48 cards are built. */
 const painted = () => new Promise<void>((done) => requestAnimationFrame(() => setTimeout(done)));
@@ -35,6 +38,9 @@ export async function renderHome(): Promise<void> {
   Presence.refresh();
   if (drawnFor !== Auth.user?.id) state.ranks = new Map();
   drawnFor = Auth.user?.id;
+  const today = kstDate();
+  if (drawnOn === today) noteAttendance(); // on a new day it is still that of the last
+  drawnOn = today;
 
   if (!screen.firstElementChild) put(screen, frame());
   drawBlocks();
@@ -44,7 +50,7 @@ export async function renderHome(): Promise<void> {
   else await dealCards();
   gridStands = true;
 
-  void countCrowd().then(() => mine === drawing && drawBlock('hero'));
+  void countCrowd().then(() => drawBlock('hero'));
   const places = await Promise.all(GAMES.map(async ({ id }) => [id, await Rank.mine(id)] as const));
   if (mine !== drawing) return;
   state.ranks = new Map(places);
@@ -124,4 +130,15 @@ screen.addEventListener('input', (e) => {
   renderGrid(false);
 });
 followKeys();
-Presence.on(() => drawBlock('live'));
+
+/** By then the start has asked for the member's data, and been answered or given up. */
+const STARTED = 15_000;
+
+Presence.on(() => {
+  drawBlock('live');
+  if (!Auth.user || !drawnOn) return;
+  // A page left open overnight has another game and another reward; one opened in a tunnel has yet to hear of its own.
+  const isNewDay = drawnOn !== kstDate();
+  if (isNewDay) void renderHome();
+  if (isNewDay || (!Auth.daily && performance.now() > STARTED)) void Auth.refresh();
+});

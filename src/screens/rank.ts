@@ -50,10 +50,12 @@ function levelNow(g: View['g']): BoardLevel {
 
 /** Goes up with every question: an answer to an older one is late. */
 let asked = 0;
-let shown = '';
+/** The board on the screen; null while one is on its way. */
+let shown: string | null = null;
+const SOON = 150;
 
 /** Shows the chosen board: what is known at once, the places when the server has told. */
-async function show(scroll: ScrollBehavior = 'smooth'): Promise<void> {
+async function show(scroll: ScrollBehavior = 'auto'): Promise<void> {
   const mine = ++asked;
   const view = viewNow();
   const { g, lv, week, dev } = view;
@@ -62,15 +64,19 @@ async function show(scroll: ScrollBehavior = 'smooth'): Promise<void> {
   write(host('rankTabs'), boardTabs(view));
   markGame(g.id, scroll);
   const key = [g.id, lv, week, dev].join();
-  host('rankBoard').classList.toggle('waits', key !== shown);
+  const draw = (board: Parameters<typeof places>[1]) => {
+    shown = board && key;
+    write(host('rankPlaces'), places(view, board));
+    write(host('rankMe'), ownBar(view, board));
+  };
+  // An answer that comes soon takes the place of the last board without anything in between.
+  const late = setTimeout(() => mine === asked && key !== shown && draw(null), shown ? SOON : 0);
 
   const board = await Rank.board(g.id, 100, lv, week, dev ?? undefined);
+  clearTimeout(late);
   if (mine !== asked || !Auth.user) return;
-  shown = key;
-  host('rankBoard').classList.remove('waits');
   write(host('rankNote'), weekNote(week, board));
-  write(host('rankPlaces'), places(view, board));
-  write(host('rankMe'), ownBar(view, board));
+  draw(board);
 }
 
 function markGame(id: string, behavior: ScrollBehavior): void {

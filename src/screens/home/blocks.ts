@@ -10,9 +10,10 @@ import { Daily } from '../../ranking/daily.ts';
 import type { LevelPlace } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { icon } from '../../ui/icons.ts';
-import { avatar, myCos, pointIcon } from '../../wallet/cosmetics.ts';
-import { dailyState, walletHTML } from '../../wallet/points.ts';
+import { avatar, myCos } from '../../wallet/cosmetics.ts';
+import { walletHTML } from '../../wallet/points.ts';
 import { homeNotices } from '../notices.ts';
+import { attendance } from './attendance.ts';
 import { hero } from './hero.ts';
 import { picks, shelf, versusRow } from './picks.ts';
 import { state } from './state.ts';
@@ -55,16 +56,6 @@ const invitation = () =>
     <small>기록이 랭킹에 오르고 포인트가 쌓여요 · 포인트로 3D 정원을 꾸며요 · 이 기기 기록은 그대로 옮겨져요</small></span>
     <i>가입</i>
   </button>`;
-
-function attendance(): Markup {
-  const { claimable, day, table } = dailyState();
-  if (!claimable) return NOTHING;
-  return html`<button type="button" class="offer" data-checkin>
-    ${icon('gift')}
-    <span><b>오늘의 출석 보상</b><small class="num">${day}일째 · ${pointIcon(13)} ${table[day - 1] ?? 20}P</small></span>
-    <i>받기</i>
-  </button>`;
-}
 
 function summary(): Markup {
   const totals = Stats.totals(VERSUS_IDS);

@@ -31,9 +31,14 @@ function mine({ score, rank, total = 0 }: MyDaily, streak: number): string {
 const crowd = (date: string) =>
   state.crowd.date === date && state.crowd.n > 0 && `오늘 ${fmtNum(state.crowd.n)}명 참여`;
 
-/** Asks how many people took part today. */
+const FRESH = 20_000;
+let asked = { date: '', at: 0 };
+
+/** Asks how many people took part today, but not again with every drawing. */
 export async function countCrowd(): Promise<void> {
   const { date } = Daily.today();
+  if (asked.date === date && Date.now() - asked.at < FRESH) return;
+  asked = { date, at: Date.now() };
   const view = await Daily.view(date);
   const n = view?.all ?? view?.total ?? 0;
   if (n > 0) state.crowd = { date, n };

@@ -37,7 +37,7 @@ export function followKeys(): void {
 
 function onKey(e: KeyboardEvent): void {
   const act = Object.hasOwn(ACTS, e.key) ? ACTS[e.key] : undefined;
-  if (!act || covered()) return;
+  if (!act || e.isComposing || covered()) return; // the Enter that ends a syllable is followed by one of its own
   const box = document.getElementById('homeFind');
   if (box instanceof HTMLInputElement && box.checkVisibility()) act(e, box, e.target === box);
 }

@@ -29,6 +29,7 @@ test.each([
   [view('snake'), board(3), '내 순위 · 휴대폰 · 보통 이번 주 기록이 없어요'],
   [view('snake', { dev: 'p' }), board(30, { me: entry(15) }), '내 순위 · PC · 상위 50% 15위 / 30명 85점'],
   [view('snake'), board(30, { me: entry(16) }), '내 순위 · 휴대폰 16위 / 30명 84점'],
+  [view('snake'), { top: [], total: 0, me: null, offline: true, error: '' } as const, '연결되면 보여 드려요'],
 ])('the own place of %j', (at, shown, text) => {
   expect(read(ownBar(at, shown))).toContain(text);
 });

@@ -18,7 +18,8 @@ export interface View {
   /** Null for duels, which are the same on every device. */
   readonly dev: Dev | null;
 }
-type Board = BoardReply | NoBoard;
+/** Null: it is on its way. */
+type Board = BoardReply | NoBoard | null;
 
 // ── choices ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
@@ -59,7 +60,7 @@ function levelTabs(g: GameData): Tab[] {
 
 // ── the week ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-export function weekNote(week: Week, board: Board): Markup {
+export function weekNote(week: Week, board: NonNullable<Board>): Markup {
   if (week === 'all') return html`처음부터 지금까지의 기록이에요 · 보상은 주간 랭킹으로 드려요`;
   if (week === 'prev') return html`지난주 최종 순위예요 · 보상은 우편함으로 보내 드렸어요`;
   if ('offline' in board) return html``;
@@ -81,8 +82,8 @@ const isMe = ({ uid }: BoardEntry) => uid === Auth.user?.id;
 
 export const places = (view: View, board: Board): Markup => html`
   <div class="rank-card">${head(view, board)}${body(view, board)}</div>
-  ${board.top.length > 3 && html`<ol class="rank-list">${board.top.slice(3).map((entry) => row(view, entry))}</ol>`}
-  ${board.total > board.top.length && html`<p class="caption">상위 ${board.top.length}명까지 보여 드려요</p>`}
+  ${board && board.top.length > 3 && html`<ol class="rank-list">${board.top.slice(3).map((entry) => row(view, entry))}</ol>`}
+  ${board && board.total > board.top.length && html`<p class="caption">상위 ${board.top.length}명까지 보여 드려요</p>`}
   ${view.dev && html`<p class="caption">${DEV_NOTE}</p>`}`;
 
 const DEV_NOTE =
@@ -91,15 +92,16 @@ const DEV_NOTE =
 const head = ({ g, lv }: View, board: Board): Markup => html`
   <header class="rank-head"><span class="art">${art(g.id)}</span>
     <div><h2>${g.name}</h2><p>${rankRule(g, lv)}</p></div>
-    ${!('offline' in board) && html`<b class="num">${board.total}명</b>`}</header>`;
+    ${board && !('offline' in board) && html`<b class="num">${board.total}명</b>`}</header>`;
 
 function body(view: View, board: Board): Markup {
+  if (!board) return html`<ol class="podium waits" aria-label="불러오는 중">${STEPS.map(awaited)}</ol>`;
   if ('offline' in board) {
     const why = board.error || '인터넷 연결을 확인해 주세요';
     return note(icon('offline'), '랭킹을 불러오지 못했어요', why, ['retry', '다시 시도']);
   }
   if (board.top.length) {
-    return html`<ol class="podium">${[2, 1, 3].map((rank) => step(view, rank, board.top[rank - 1]))}</ol>`;
+    return html`<ol class="podium">${STEPS.map((rank) => step(view, rank, board.top[rank - 1]))}</ol>`;
   }
   const picture = html`<span class="art">${art(view.g.id)}</span>`;
   return note(picture, '아직 아무도 기록이 없어요', '첫 번째 1위의 주인공이 되어 보세요!', ['play', '플레이']);
@@ -108,6 +110,10 @@ function body(view: View, board: Board): Markup {
 const note = (picture: Markup, title: string, line: string, [act, label]: readonly [string, string]): Markup => html`
   <div class="rank-none">${picture}<b>${title}</b><p>${line}</p>
     <button type="button" class="btn go" data-act="${act}">${label}</button></div>`;
+
+/** From left to right. */
+const STEPS = [2, 1, 3];
+const awaited = (rank: number) => html`<li class="p${rank} free"><span class="blank"></span><i></i></li>`;
 
 function step({ g, lv }: View, rank: number, entry?: BoardEntry): Markup {
   if (!entry) {
@@ -138,21 +144,22 @@ export function ownBar(view: View, board: Board): Markup {
       <button type="button" class="btn primary" data-act="signup">가입</button>`;
   }
   const device = view.dev && ` · ${DEV_NAME[view.dev]}`;
-  const { me, total } = board;
-  if (!me) {
+  if (!board?.me) {
     const level = view.lv && ` · ${lvLabel(view.g, view.lv)}`;
     return html`${avatar(nick, myCos(), 40)}<span><small>내 순위${device}${level}</small><b>${unranked(view, board)}</b></span>
       <button type="button" class="btn go" data-act="play">도전</button>`;
   }
+  const { me, total } = board;
   const top = topPct(me.rank, total);
   return html`${avatar(nick, myCos(), 40)}<span><small class="num">내 순위${device}${top <= 50 && ` · 상위 ${top}%`}</small><b class="num">${me.rank}위 <small>/ ${total}명</small></b></span>
     <strong class="num">${fmtRankValue(view.g, me, view.lv)}</strong>`;
 }
 
 function unranked({ g, week }: View, board: Board): string {
+  if (!board) return '불러오는 중…';
+  if ('offline' in board) return '연결되면 보여 드려요';
   const period = { cur: '이번 주 ', prev: '지난주 ', all: '' }[week];
   if (!isVersus(g)) return `${period}기록이 없어요`;
-  const { progress, min = VERSUS_MIN } = 'offline' in board ? {} : board;
-  const n = progress?.n ?? 0;
+  const { progress: { n } = { n: 0 }, min = VERSUS_MIN } = board;
   return n ? `${Math.max(0, min - n)}판 더 하면 등록돼요 (${n}/${min})` : `${period}대결 기록이 없어요`;
 }
