@@ -11,6 +11,8 @@ interface Player {
   moves: number;
   /** Loses the socket, which a browser's offline switch would leave open, and waits for the way back. */
   drop(): Promise<void>;
+  /** The same with the whole page. */
+  reload(): Promise<void>;
 }
 
 /** Somebody with a browser of his own, whose socket the test can read and cut. */
@@ -18,12 +20,15 @@ async function arrive(browser: Browser, path: string): Promise<Player> {
   const page = await (await browser.newContext()).newPage();
   let ends: WebSocketRoute[] = [];
   let comebacks = 0;
+  const isBack = async (goes: () => Promise<unknown>) => {
+    const before = comebacks;
+    await goes();
+    await expect.poll(() => comebacks).toBe(before + 1);
+  };
   const player: Player = {
     ...{ page, seat: -1, moves: 0 },
-    async drop() {
-      for (const end of ends) await end.close({ code: 4000 });
-      await expect.poll(() => comebacks).toBe(1);
-    },
+    drop: () => isBack(() => Promise.all(ends.map((end) => end.close({ code: 4000 })))),
+    reload: () => isBack(() => page.reload()),
   };
   await page.routeWebSocket('**/rt', (ws) => {
     const server = ws.connectToServer();
@@ -58,7 +63,7 @@ async function play(players: readonly Player[], cells: string): Promise<void> {
   }
 }
 
-test('two strangers find each other, lose a socket on the way, and play again', async ({ browser }) => {
+test('two strangers find each other, lose a socket and a page on the way, and play again', async ({ browser }) => {
   const players = [await arrive(browser, '/play/tictactoe'), await arrive(browser, '/play/tictactoe')];
   for (const player of players) {
     await online(player);
@@ -68,7 +73,9 @@ test('two strangers find each other, lose a socket on the way, and play again', 
 
   await play(players, '14');
   await players[0].drop();
-  await play(players, '253');
+  await play(players, '25');
+  await players[1].reload();
+  await play(players, '3');
   const [winner, loser] = [...players].sort((a, b) => a.seat - b.seat);
   await expect(winner.page.getByRole('heading', { name: '승리!' })).toBeVisible();
   await expect(loser.page.getByText('온라인 전적 0승 0무 1패')).toBeVisible();

@@ -1,7 +1,8 @@
 import type { RawData, WebSocket } from 'ws';
 
-const PING_MS = 5000;
-const DEAD_MS = 15_000;
+const PING_MS = 2500;
+/** A third of the shortest time for a move: whoever drops has to lose his connection before he loses on time. */
+const DEAD_MS = 10_000;
 
 /** Hidden pages send their own pings late, so the protocol's tell who is gone. */
 export function dropWhenSilent(ws: WebSocket): void {

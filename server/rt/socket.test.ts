@@ -57,6 +57,16 @@ test('a member comes in by token or by cookie, and hears of a new balance', asyn
   expect([await byToken.next(), await byCookie.next()]).toEqual([null, null]);
 });
 
+test('a window too many closes the oldest idle one, not the one that plays', async () => {
+  const { token } = (await server.ask('POST /signup', newcomer('여러창'))).body;
+  const windows = Array.from({ length: 6 }, () => connect());
+  for (const [i, one] of windows.entries()) {
+    await one.say({ ...hello, tok: token }, ...(i ? [] : [{ t: 'queue', game: 'chess', stake: 0, opt: {} }]));
+    await one.next();
+  }
+  expect([await windows[1].next(), await windows[0].next()]).toMatchObject([null, { t: 'queued' }]);
+});
+
 test.each([
   [{ ...hello, v: 1 }, '새 버전이 나왔어요. 앱은 홈 화면 안내로 업데이트하고, 웹은 새로 고침해 주세요'],
   [{ ...hello, tok: 'dead' }, '다시 로그인해 주세요.'],

@@ -89,7 +89,8 @@ export function realtime(server: Server, db: Db, settings: Settings, threads: Th
     players.add(player);
     if (who.account) {
       const own = [...players].filter(({ account }) => account === who.account);
-      if (own.length > SOCKETS_EACH) own[0].close();
+      // A window too many costs nobody his match.
+      if (own.length > SOCKETS_EACH) (own.find(({ place }) => !place) ?? own[0]).close();
       tellBalance(who.account);
     } else {
       send({ t: 'me', login: false });

@@ -5,6 +5,7 @@ import type { Player } from './player.ts';
 export const SAY = {
   bad: '잘못된 요청이에요.',
   slow: '요청이 너무 많아요. 잠시 뒤에 다시 시도해 주세요.',
+  broken: '서버에 문제가 생겼어요. 잠시 뒤에 다시 시도해 주세요.',
   game: '알 수 없는 게임이에요',
   login: '다시 로그인해 주세요.',
   version: '새 버전이 나왔어요. 앱은 홈 화면 안내로 업데이트하고, 웹은 새로 고침해 주세요',

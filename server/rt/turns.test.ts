@@ -134,10 +134,13 @@ test('a draw needs both, and an offer lasts until the next move', async () => {
   const [first, second] = await matched(server.url);
   first.say({ t: 'draw' }, { t: 'draw' }, { t: 'mv', m: 0, n: 0 });
   expect([(await second.next())?.t, (await second.next())?.t]).toEqual(['drawoffer', 'mv']);
+  await first.drop();
+  await second.hear('oppwait');
   second.say({ t: 'draw' });
-  await first.hear('drawoffer');
-  first.say({ t: 'draw' });
-  expect([await first.hear('end'), await second.hear('end')]).toMatchObject([
+  const back = await first.back();
+  await back.hear('drawoffer');
+  back.say({ t: 'draw' });
+  expect([await back.hear('end'), await second.hear('end')]).toMatchObject([
     { r: 'draw', why: 'agree' },
     { r: 'draw', why: 'agree' },
   ]);

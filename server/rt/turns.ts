@@ -88,6 +88,7 @@ export function turns({ game, opt, ai, timers, send, keyTo, end }: Table): Match
       // What the player last heard of the opponent is from before the drop.
       tellOf(other(seat));
       tellOf(seat);
+      if (offeredDraw === other(seat)) send(seat, { t: 'drawoffer' });
     },
     moved: (seat) => moved.has(seat),
     final: () => ({ st: state, ...(state.over && { over: state.over }) }),

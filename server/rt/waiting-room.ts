@@ -105,7 +105,7 @@ export function waitingRoom(
     },
     leave: (player) => (player === guest ? letGo() : close(SAY.closed)),
     drop: (player) => (player === host ? setAway(true) : letGo()),
-    halt: () => close(SAY.closed),
+    halt: () => close(SAY.broken),
   };
   const room: WaitingRoom = {
     code,

@@ -113,6 +113,15 @@ test('one move at a time: only its own confirmation frees the player', () => {
   expect(match.take()).toEqual([]);
 });
 
+test('a move that was lost with the socket is sent again', () => {
+  const match = turns();
+  match.move(7);
+  match.onMessage({ t: 'closed' });
+  match.onMessage({ t: 'resume', st: { moves: 0 }, turn: 0, rk: 'k2' });
+  expect(send.mock.calls).toEqual(Array(2).fill([{ t: 'mv', m: 7, n: 0 }]));
+  expect([match.waiting, match.lost, match.take()]).toEqual([true, false, []]);
+});
+
 test('a draw is offered once between two moves', () => {
   const match = turns();
   match.offerDraw();
@@ -164,6 +173,8 @@ test.each<[string, NetMessage, unknown, Partial<TurnMatch>]>([
   match.onMessage(msg);
   expect(match).toMatchObject({ waiting: false, ...state });
   expect(match.take()).toEqual(event ? [event] : []);
+  match.onMessage({ t: 'closed' });
+  expect(match.lost).toBe(!match.result); // after the end nobody waits for a way back
 });
 
 test('a party match follows its actions and starts afresh after a rejoin', () => {

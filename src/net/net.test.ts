@@ -110,6 +110,16 @@ test('a lost socket is told once, one that was closed here never', async () => {
   expect(heard).toEqual([{ t: 'closed' }]);
 });
 
+test('a socket on which the server falls silent is lost, one that only lags is not', async () => {
+  const socket = await online();
+  await vi.advanceTimersByTimeAsync(9000);
+  socket.says({ t: 'pong', c: 0 });
+  await vi.advanceTimersByTimeAsync(9000);
+  expect(heard).toEqual([]);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([heard, Net.ready]).toEqual([[{ t: 'closed' }], false]);
+});
+
 test('a socket that is still closing is replaced, its late end unheard', async () => {
   const old = await online();
   old.readyState = 2;

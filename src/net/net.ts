@@ -2,6 +2,7 @@ import { APP_BUILD, RT } from '../base/config.ts';
 import { emit } from '../base/events.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
 import { Api } from './api.ts';
+import { Conn } from './conn.ts';
 import type { ClientMessage, NetMessage, Person, ServerMessage } from './wire.ts';
 
 type Balance = Extract<ServerMessage, { t: 'me' }>;
@@ -12,10 +13,14 @@ interface Hello extends Person {
 
 const OPEN_LIMIT = 7000;
 const PING_EVERY = 2000;
+/** Pings that nobody answers: a phone that left its network has a socket that stays open and leads nowhere. */
+const UNANSWERED = 5;
 
 let socket: WebSocket | null = null;
 let opening: Promise<void> | null = null;
 let pinging: ReturnType<typeof setInterval> | undefined;
+/** Pings since the server was last heard. */
+let pings = 0;
 let handler: ((msg: NetMessage) => void) | null = null;
 /** Of the login that said hello: a balance is its own, not that of whoever signed in since. */
 let helloToken: string | null = null;
@@ -79,15 +84,14 @@ function opened(ws: WebSocket, { nick, cos, rk }: Hello): Promise<void> {
       clearTimeout(limit);
       opening = null;
       ws.onerror = null;
-      ws.onclose = () => {
-        drop();
-        handler?.({ t: 'closed' });
-      };
+      ws.onclose = lose;
       ws.onmessage = (frame) => receive(frame.data);
       SecureScreen.online(true);
+      Conn.ok();
       helloToken = Api.token;
       // JSON leaves out what is undefined.
       Net.send({ t: 'hello', v: RT.version, build: APP_BUILD, nick, cos, tok: helloToken ?? undefined, rk });
+      pings = 0;
       ping();
       pinging = setInterval(ping, PING_EVERY);
       resolve();
@@ -95,7 +99,15 @@ function opened(ws: WebSocket, { nick, cos, rk }: Hello): Promise<void> {
   });
 }
 
-const ping = (): void => Net.send({ t: 'ping', c: performance.now() });
+function ping(): void {
+  if (pings++ === UNANSWERED) lose();
+  else Net.send({ t: 'ping', c: performance.now() });
+}
+
+function lose(): void {
+  drop();
+  handler?.({ t: 'closed' });
+}
 
 /** Lets go of the current socket, whatever state it is in. Its late events reach nobody. */
 function drop(): void {
@@ -112,6 +124,7 @@ function shut(ws: WebSocket): void {
 }
 
 function receive(frame: string): void {
+  pings = 0;
   const msg = parsed(frame);
   switch (msg?.t) {
     case 'pong':

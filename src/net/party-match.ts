@@ -79,7 +79,7 @@ export function createPartyMatch(start: PartyStart): PartyMatch {
           match.lost = false;
           break;
         case 'closed':
-          match.lost = true;
+          match.lost = !match.result;
       }
     },
   };

@@ -7,6 +7,8 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
   let deadline = 0;
   /** What is left to the mover while the server has stopped the clock. */
   let frozen: number | null = null;
+  /** The own move that waits to be confirmed. */
+  let own: unknown;
 
   function clock(left: number | undefined, paused = false): void {
     if (left === undefined) return;
@@ -45,7 +47,8 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
     move(m) {
       if (!match.myTurn) return false;
       match.waiting = true;
-      Net.send({ t: 'mv', m, n: match.n });
+      own = m;
+      say();
       return true;
     },
     resign: () => Net.send({ t: 'resign' }),
@@ -75,7 +78,10 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
         case 'resume':
           match.lost = false;
           match.rk = msg.rk ?? match.rk;
-          load(msg);
+          if (match.waiting && msg.st.moves === match.n) {
+            clock(msg.left, msg.paused);
+            say(); // the move was lost on the way
+          } else load(msg);
           break;
         case 'sync':
           load(msg);
@@ -102,10 +108,12 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
           clock(msg.left);
           break;
         case 'closed':
-          match.lost = true;
+          match.lost = !match.result;
       }
     },
   };
+
+  const say = () => Net.send({ t: 'mv', m: own, n: match.n });
 
   function load(msg: Extract<NetMessage, { t: 'sync' | 'resume' }>): void {
     match.st = msg.st;

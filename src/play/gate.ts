@@ -4,6 +4,7 @@ import { storage } from '../base/store.ts';
 import type { DailyInfo } from '../games/daily-core.ts';
 import { loadGame } from '../games/load.ts';
 import { toast } from '../ui/toast.ts';
+import { keptMatch } from './kept-match.ts';
 
 // The only road into the play screen, which is fetched when a game is first opened.
 
@@ -56,6 +57,12 @@ export function openGame(id: string, opts: OpenOptions = {}): Promise<void> {
 }
 export const openDaily = (): Promise<void> => request((s) => s.openDaily());
 export const openRoomLink = (link: RoomLink): Promise<void> => request((s) => s.openRoomLink(link));
+/** Back into the match that this tab's page went away from. False: there is none. */
+export function reopenMatch(): boolean {
+  const match = keptMatch();
+  if (match) void request((s) => s.reopen(match));
+  return match !== null;
+}
 export const preloadPlay = (): void => void load().catch(() => {});
 export const playing = (): boolean => screen?.playing() ?? false;
 export function abortPlay(): void {

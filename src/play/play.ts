@@ -8,7 +8,7 @@ import { puzzleRecords } from '../ranking/puzzle-records.ts';
 import { back, hintEdge, watchPage } from './interrupt.ts';
 import { hideMenu } from './menu.ts';
 import { pause } from './pause.ts';
-import { reconnect } from './rejoin.ts';
+import { keepMatches, reconnect } from './rejoin.ts';
 import { showResult } from './result.ts';
 import { askRevive } from './revive.ts';
 import { openGame } from './sheet.ts';
@@ -21,12 +21,20 @@ export { settleAbandoned } from './abandoned.ts';
 export { openDaily } from './daily.ts';
 export { openRoomLink } from './lobby.ts';
 export { SEEDED } from './pieces.ts';
+export { reopen } from './rejoin.ts';
 export { abortPlay, setOnExit } from './round.ts';
 export { openGame };
 export const setOnSignUp = (fn: () => void): unknown => Object.assign(above, { signUp: fn });
 export const playing = (): boolean => state.inPlay;
 
-Object.assign(above, { openGame, back, reconnect } satisfies Partial<typeof above>);
+let mounted = false;
+/** The page is fetched ahead while somebody looks around: measuring it has to wait until there is a game. */
+function mount(): void {
+  if (!mounted) mountEngine(pageStage());
+  mounted = true;
+}
+
+Object.assign(above, { openGame, back, reconnect, mount } satisfies Partial<typeof above>);
 Object.assign(E, {
   tr,
   onEdgeGesture: hintEdge,
@@ -36,8 +44,8 @@ Object.assign(E, {
     showResult(result);
   },
 } satisfies Partial<typeof E>);
-mountEngine(pageStage());
 setPuzzleRecords(puzzleRecords);
 host('btnPause').addEventListener('click', pause);
 watchPage();
+keepMatches();
 watchDrawOffers();

@@ -1,7 +1,12 @@
 import { E } from '../engine/e.ts';
+import { byId } from '../games/index.ts';
 import { LOST, type Match, type PartyMatch, type TurnMatch } from '../net/match.ts';
 import { Net } from '../net/net.ts';
+import { createPartyMatch } from '../net/party-match.ts';
+import { createTurnMatch } from '../net/turn-match.ts';
+import { type KeptMatch, keepMatch } from './kept-match.ts';
 import { myself } from './people.ts';
+import { enter } from './round.ts';
 import { netRoute } from './router.ts';
 import { state } from './state.ts';
 
@@ -32,4 +37,33 @@ export function reconnect(failed = 0): void {
     },
     failed ? WAIT : FIRST_WAIT,
   );
+}
+
+// ── the page itself went away ────────────────────────────────────────────────────────────────────────────────────────
+
+/** Until its result is seen, and noted on this device. */
+function unfinished(): KeptMatch | null {
+  const { playOnline: match } = state;
+  return match?.kind && !(match === E.online && E.state === 'over') ? match : null;
+}
+
+export function keepMatches(): void {
+  document.addEventListener('visibilitychange', () => keepMatch(document.hidden ? unfinished() : null));
+  addEventListener('pagehide', () => keepMatch(unfinished()));
+}
+
+/** Opens the match again as one whose socket dropped: the round then finds its own way back. */
+export function reopen(kept: KeptMatch): void {
+  const game = byId(kept.game);
+  keepMatch(null);
+  if (!game) return;
+  const left = kept.left * 1000;
+  const match =
+    kept.kind === 'party'
+      ? createPartyMatch({ ...kept, t: 'pstart', left })
+      : createTurnMatch({ ...kept, t: 'start', left, ai: kept.ai ?? undefined });
+  match.lost = true;
+  state.playOnline = match;
+  if (kept.kind === 'turn') state.onMode = { stake: kept.stake, opt: kept.opt };
+  enter(game, innerWidth / 2, innerHeight / 2, { online: match });
 }

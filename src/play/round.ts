@@ -56,6 +56,7 @@ export function enter(g: GameDef, x: number, y: number, kind: PlayKind = {}): vo
   beginVisit();
   holdLive(Auth.user?.id);
   openLayer(g, x, y);
+  above.mount();
   begin();
   offBack();
   offBack = onBack(() => {

@@ -12,10 +12,11 @@ import { createPartyMatch } from '../net/party-match.ts';
 import type { NetMessage, PartyStart, TurnStart } from '../net/wire.ts';
 import { Rank } from '../ranking/rank.ts';
 import { Presence } from '../social/presence.ts';
+import { keptMatch } from './kept-match.ts';
 import { showOnlineResult } from './online-result.ts';
 import { showPartyResult } from './party-result.ts';
-import { reconnect } from './rejoin.ts';
-import { enter } from './round.ts';
+import { keepMatches, reconnect, reopen } from './rejoin.ts';
+import { enter, exit } from './round.ts';
 import { matchOf, netRoute } from './router.ts';
 import { above, state } from './state.ts';
 
@@ -23,11 +24,10 @@ document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, 
 const result = () => document.getElementById('result') as HTMLElement;
 const rematch = () => result().querySelector<HTMLButtonElement>('[data-r="rematch"]');
 
-const game = (id: string): LoadedGame => {
-  const g = byId(id);
-  if (!g) throw new Error(id);
-  return defineGame(g, { init() {}, update() {}, draw() {} });
-};
+function never(): never {
+  throw new Error();
+}
+const game = (id: string): LoadedGame => defineGame(byId(id) ?? never(), { init() {}, update() {}, draw() {} });
 const opp = { nick: '도토리', cos: {} };
 const start: TurnStart = {
   ...{ t: 'start', kind: 'turn', game: 'chess', you: 0, opp, time: 90, rk: 'key', turn: 0, left: 90_000 },
@@ -87,6 +87,25 @@ test('a socket that opened and dropped again is followed at once, unless the ser
   hear({ t: 'err', m: '다시 로그인해 주세요.' }, { t: 'closed' });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(connect).toBeCalledTimes(3);
+});
+
+test('a page that was closed in a match opens in it again, until the result was seen', async () => {
+  keepMatches();
+  inMatch();
+  dispatchEvent(new Event('pagehide'));
+  const kept = keptMatch();
+  if (!kept) return never();
+  exit(); // as good as a page that knows nothing
+  reopen(kept);
+  await vi.advanceTimersByTimeAsync(400);
+  expect(connect).toHaveBeenLastCalledWith(expect.objectContaining({ rk: 'key' }));
+
+  hear({ ...win, late: true });
+  dispatchEvent(new Event('pagehide'));
+  expect(keptMatch()?.game).toBe('chess');
+  phone.wait(2);
+  dispatchEvent(new Event('pagehide'));
+  expect([keptMatch(), Stats.lvStats('chess', 'online').w]).toEqual([null, 1]);
 });
 
 test.each<[label: string, usable: boolean, ...news: NetMessage[]]>([

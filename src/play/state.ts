@@ -100,6 +100,8 @@ export const above = {
   openGame(_id: string, _opts?: OpenOptions): void {},
   /** A back press while the game layer is open. */
   back(): void {},
+  /** Gives the engine its place on the page. */
+  mount(): void {},
   /** Rejoins a match that was cut off. */
   reconnect(): void {},
   /** Shows the sign-up screen. */

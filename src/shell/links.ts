@@ -3,7 +3,7 @@ import { keepRef, refFromUrl } from '../account/referral.ts';
 import { hear } from '../base/events.ts';
 import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } from '../base/route.ts';
 import { byId } from '../games/index.ts';
-import { openDaily, openGame, openRoomLink } from '../play/gate.ts';
+import { openDaily, openGame, openRoomLink, reopenMatch } from '../play/gate.ts';
 
 /** A link that arrived while nobody was signed in. A later one takes its place. */
 let waiting: RoomLink | null = null;
@@ -29,6 +29,7 @@ function takeLink(url: string): void {
 
 /** What the page was opened with, once. */
 export function actOnAddress(): void {
+  if (reopenMatch()) return;
   const id = playIdFromUrl();
   const link = linkFrom(location.href);
   const challenge = challengeFrom(location.href);

@@ -22,7 +22,7 @@ export function spotOf(piece: Piece): Spot | null {
   return typeof x === 'number' && typeof y === 'number' ? { x, y } : null;
 }
 
-export function screenSize(): { readonly w: number; readonly h: number } {
+function screenSize(): { readonly w: number; readonly h: number } {
   const { clientWidth, clientHeight } = document.documentElement;
   return { w: clientWidth || innerWidth, h: clientHeight || innerHeight };
 }

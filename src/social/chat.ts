@@ -8,7 +8,7 @@ import type { ChatLine } from '../base/terms.ts';
 import { Net } from '../net/net.ts';
 import { sfx } from '../ui/audio.ts';
 import { icon } from '../ui/icons.ts';
-import { drags, place, type Spot, screenSize, spotOf } from './chat-place.ts';
+import { drags, place, type Spot, spotOf } from './chat-place.ts';
 
 // Talk between the people of a match or a party room: a button, a bubble with the newest line, and a panel. The server
 // judges every line and sends back the player's own, so nothing is listed that nobody else sees.
@@ -89,19 +89,20 @@ function hidePopup(): void {
   parts().bubble.classList.remove('show');
 }
 
+/** The players' clocks lie under the HUD, where the button may stand. */
+const CLOCKS = 56;
 /** Beside the button, or below it where there is no room. */
 function placePopup(): void {
   const { bubble, button } = parts();
   const { left, top, bottom } = button.getBoundingClientRect();
   const beside = left - bubble.offsetWidth - 10;
-  place(bubble, spotOf('pop') ?? (beside < 8 ? { x: left, y: bottom + 10 } : { x: beside, y: top }), 8);
+  place(bubble, spotOf('pop') ?? (beside < 8 ? { x: left, y: bottom + CLOCKS } : { x: beside, y: top }), 8);
 }
 
+/** Where the player has left it; until then the style sheet knows a free place. */
 function placeButton(): void {
-  const { button } = parts();
-  const { w, h } = screenSize();
-  const { offsetWidth, offsetHeight } = button;
-  place(button, spotOf('btn') ?? { x: w - 12 - offsetWidth, y: Math.round(h / 2 - offsetHeight / 2) });
+  const spot = spotOf('btn');
+  if (spot) place(parts().button, spot);
 }
 
 // ── the panel ────────────────────────────────────────────────────────────────────────────────────────────────────────
