@@ -46,6 +46,24 @@ test('a back press goes one step back, and never out of the app', async ({ page 
   await expect(page.locator('#app')).toBeVisible();
 });
 
+test('the second tap of a double one presses nothing of what comes to light', async ({ page }) => {
+  await page.clock.install();
+  await open(page);
+  await start(page, 'slide');
+  await page.clock.runFor(1500);
+  await page.goBack();
+  await page.locator('[data-act="exit"]').tap();
+  const pressed = page.evaluate(
+    () => new Promise((done) => document.getElementById('app')?.addEventListener('click', () => done('pressed'))),
+  );
+  const ok = page.locator('#dlgOk');
+  await ok.tap({ trial: true }); // as soon as it listens
+  const { x, y, width, height } = (await ok.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  for (const _ of 'ab') await page.touchscreen.tap(x + width / 2, y + height / 2);
+  const closed = page.locator('#game').waitFor({ state: 'hidden' });
+  expect(await Promise.race([pressed, closed])).toBeUndefined();
+});
+
 test('a match that is left by closing the app is lost, but not while another tab plays it', async ({
   page,
   context,
@@ -68,4 +86,13 @@ test('a match that is left by closing the app is lost, but not while another tab
   await other.reload();
   await expect(other.locator('#toast')).toHaveText('지난번에 끝내지 않은 틱택토 대결은 패배로 기록됐어요');
   expect(await losses(other)).toBe(1);
+});
+
+test('what a newcomer is told covers nothing of the board', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await open(page, '/play/apple10?go=1');
+  const tip = page.getByRole('status').filter({ hasText: '합이 10이 되게 사과를 묶어 지우세요' });
+  await expect(tip).toBeVisible();
+  const lowerEdge = (it: typeof tip) => it.evaluate((el) => el.getBoundingClientRect().bottom);
+  expect(await lowerEdge(tip)).toBeLessThanOrEqual(await lowerEdge(page.locator('#hud')));
 });

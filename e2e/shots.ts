@@ -28,7 +28,7 @@ const SCREENS: readonly (readonly [name: string, path: string, ...steps: Step[]]
   ['sheet', '/play/apple10'],
   ['sheet-versus', '/play/chess'],
   ['lobby', '/play/tictactoe', press('온라인')],
-  ['party', '/play/yut', press('온라인')],
+  ['party', '/play/yut', press('온라인 2~4명')],
   ...['apple10', 'watermelon', 'snake', 'reaction', 'slide', 'sudoku', 'klondike'].map(round),
   ...['tictactoe', 'chess', 'yut', 'airhockey'].map(round),
   ['pause', '/play/sudoku?go=1', wait(1000), press('일시정지')],

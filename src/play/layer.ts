@@ -14,10 +14,14 @@ let before: Element | null = null;
 export function openLayer(g: GameData, x: number, y: number): void {
   const el = host('game');
   clearTimeout(hiding);
+  before = document.activeElement;
+  host('app').inert = true;
   el.classList.remove('open', 'done');
   el.style.cssText = colorVars(g);
   el.hidden = false;
   el.inert = false;
+  el.tabIndex = -1;
+  // Measured last: the browser lays out the page once.
   const box = el.getBoundingClientRect();
   el.style.setProperty('--ox', `${clamp(x - box.left, 0, box.width)}px`);
   el.style.setProperty('--oy', `${clamp(y - box.top, 0, box.height)}px`);
@@ -26,10 +30,6 @@ export function openLayer(g: GameData, x: number, y: number): void {
   };
   // The second frame: the layer has to be drawn with its centre before it can grow.
   requestAnimationFrame(() => requestAnimationFrame(() => el.classList.toggle('open', !el.inert)));
-
-  before = document.activeElement;
-  host('app').inert = true;
-  el.tabIndex = -1;
   el.focus({ preventScroll: true });
 }
 

@@ -28,9 +28,9 @@ export function showPanel(content: Markup, joy = false): void {
   el.focus({ preventScroll: true });
 }
 
-/** The line above the title. "best" shines. */
+/** The line above the title. How the round went (`kind`) is sealed with its picture. */
 export const tag = (text: string, name: IconName | null, kind?: 'best' | Outcome): Markup =>
-  html`<p class="res-tag ${kind}">${name && icon(name)}${text}</p>`;
+  html`<p class="res-tag ${kind && `sealed ${kind}`}">${name && html`<i>${icon(name)}</i>`}${text && html`<span>${text}</span>`}</p>`;
 
 export const statRows = (stats: readonly StatRow[]): Markup | false =>
   stats.length > 0 &&

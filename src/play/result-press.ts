@@ -3,6 +3,7 @@ import { E } from '../engine/e.ts';
 import type { GameDef } from '../engine/game.ts';
 import { InputDev } from '../engine/inputdev.ts';
 import { hasLevels, isVersus } from '../games/index.ts';
+import { loadGame } from '../games/load.ts';
 import { Net } from '../net/net.ts';
 import { Presence } from '../social/presence.ts';
 import { sfx } from '../ui/audio.ts';
@@ -35,14 +36,8 @@ const ACTS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> 
     begin();
   },
   home: () => exit(),
-  next(_, id) {
-    exit();
-    setTimeout(() => above.openGame(id, { auto: true }), CLOSED);
-  },
-  daily() {
-    exit();
-    setTimeout(openDaily, CLOSED);
-  },
+  next: (_, id) => leaveFor(id, () => above.openGame(id, { auto: true })),
+  daily: (_, id) => leaveFor(id, openDaily),
   rank(g) {
     const level = hasLevels(g) ? E.level : undefined;
     exit();
@@ -74,6 +69,13 @@ const ACTS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> 
     exit();
   },
 };
+
+/** The next game's code comes while the layer closes. */
+function leaveFor(id: string, open: () => void): void {
+  loadGame(id).catch(() => {}); // asked for again, and told of, when it opens
+  exit();
+  setTimeout(open, CLOSED);
+}
 
 host('result').addEventListener('click', (e) => {
   const press = pressed(e, 'data-r');

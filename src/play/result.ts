@@ -28,6 +28,7 @@ import { chalBox, guestBox, guestRankBox, type RecordAnswer, rankBox, waitingBox
 import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record } from './record-road.ts';
 import './result-press.ts';
 import { abortPlay } from './round.ts';
+import { renewSide } from './side.ts';
 import { state } from './state.ts';
 
 /** The end of a round: its record goes where it belongs, and the result is shown. */
@@ -78,6 +79,8 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
   const shown = $('[data-score]', host('result'));
   if (shown && result.score !== null) countUp(shown, result.score, unitOf(game, level));
   fill(game, level, result, recorded);
+  const { playSeq } = state;
+  void recorded.answer.then(() => playSeq === state.playSeq && renewSide(game, level));
 }
 
 function cheer(): void {
@@ -99,7 +102,8 @@ function duelHead(game: GameDef, level: Level, { title, outcome }: RoundResult):
   const draws = isVersus(game) && game.draws ? `${d}무 ` : '';
   const { label, icon: picture } = OUT[outcome ?? 'draw'];
   const end = rankedMatch()?.result;
-  return html`${isVoid(end) ? tag(end?.r === 'unknown' ? '결과 확인 불가' : '기록 안 됨', 'info') : tag(label, picture, outcome ?? undefined)}
+  const said = !title || title.startsWith(label);
+  return html`${isVoid(end) ? tag(end?.r === 'unknown' ? '결과 확인 불가' : '기록 안 됨', 'info') : tag(said ? '' : label, picture, outcome ?? undefined)}
     <h2>${title ?? label}</h2>
     <p class="caption num">${lvLabel(game, level)} 전적 ${w}승 ${draws}${l}패 · 승률 ${fmtPct(winRate({ w, d, l }))}</p>`;
 }

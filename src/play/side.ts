@@ -22,17 +22,29 @@ const TOP = 5;
 let shown = 0;
 
 export function showSide(g: GameDef, level: Level): void {
-  const mine = ++shown;
   const lv = hasLevels(g) ? level : undefined;
   fill('gameSideL', g, guide(g));
   fill('gameSideR', g, records(g, lv));
   host('gameSideR').onclick = (e) => {
     if (pressed(e, 'data-copy')) void copyAddress(g);
   };
-  void Rank.board(g.id, TOP, lv).then((board) => {
-    const list = $('[data-top]', host('gameSideR'));
-    if (mine === shown && list) put(list, html`${top(g, board, lv)}`);
-  });
+  void showTop(g, lv);
+}
+
+/** After a round, where somebody sees it. */
+export function renewSide(g: GameDef, level: Level): void {
+  const mine = $('[data-mine]', host('gameSideR'));
+  if (!mine?.checkVisibility()) return;
+  const lv = hasLevels(g) ? level : undefined;
+  mine.textContent = myRecord(g, lv);
+  void showTop(g, lv);
+}
+
+async function showTop(g: GameDef, lv?: Level): Promise<void> {
+  const mine = ++shown;
+  const board = await Rank.board(g.id, TOP, lv);
+  const list = $('[data-top]', host('gameSideR'));
+  if (mine === shown && list) put(list, html`${top(g, board, lv)}`);
 }
 
 export function hideSide(): void {
@@ -62,12 +74,13 @@ const guide = (g: GameDef): Markup => html`
 
 const records = (g: GameDef, lv?: Level): Markup => html`
   <h3>내 기록${lv && ` · ${lvLabel(g, lv)}`}</h3>
-  <p class="side-best num">${isVersus(g) ? winText(g.id, lv) : bestText(g, lv)}</p>
+  <p class="side-best num" data-mine>${myRecord(g, lv)}</p>
   <h3>이번 주 ${!isVersus(g) && `${DEV_NAME[deviceDev()]} `}랭킹</h3>
   <p class="caption">${rankRule(g, lv)}</p>
   <ol class="side-top" data-top><li class="caption">불러오는 중…</li></ol>
   <button type="button" class="btn small" data-copy>${icon('copy')}이 게임 주소 복사</button>`;
 
+const myRecord = (g: GameDef, lv?: Level): string => (isVersus(g) ? winText(g.id, lv) : bestText(g, lv));
 export function winText(id: string, lv?: Level): string {
   const { w, d, l } = lv ? Stats.lvStats(id, lv) : Stats.game(id);
   return w + d + l ? `${w}승 ${d}무 ${l}패` : '아직 없음';
