@@ -42,7 +42,7 @@ export async function frameCosts(): Promise<FrameCost[]> {
     startGame(game);
     const costs: number[] = [];
     for (let frame = 0; frame < FRAMES; frame++) {
-      if (frame % 8 === 0) await new Promise(requestAnimationFrame); // what was drawn is painted now and then
+      if (frame % 2 === 0) await new Promise(requestAnimationFrame); // what was drawn is painted now and then
       before?.(frame);
       const began = performance.now();
       draw((frame * 1000) / 60);

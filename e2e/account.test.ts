@@ -19,6 +19,7 @@ test('signs up, signs in on the next visit, and each time returns to where it be
   await expect(page.getByRole('status').filter({ hasText: '가입을 환영해요!' })).toBeVisible(); // on the page it returned to
   expect(await whoAmI(page)).toBe(me.nick);
 
+  await page.goto('about:blank'); // a page left open would notice, and go to the sign-in by itself
   await context.clearCookies();
   await page.goto('/auth.html?auth=login&next=/play/chess');
   await input(page, '이메일').fill(me.email);

@@ -12,6 +12,7 @@ test('a first visitor sees a game to play at once, and a tap opens it', async ({
 });
 
 test('nothing moves when the server tells late of the reward of the day', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' }); // the screen's own entry moves it, too
   await join(page);
   await page.route('/api/me', async (route) => {
     await new Promise((done) => setTimeout(done, 1000));

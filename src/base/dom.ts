@@ -16,6 +16,9 @@ export function host<E extends HTMLElement = HTMLElement>(id: string): E {
 /** Lets the browser answer and paint before the work goes on. */
 export const nextTask = (): Promise<void> => new Promise((go) => setTimeout(go));
 
+/** Settles when the browser has shown what stands on the page now. */
+export const painted = (): Promise<void> => new Promise((go) => requestAnimationFrame(() => setTimeout(go)));
+
 /** The only place that writes markup into the page. */
 export function put(el: Element, content: Content): void {
   el.innerHTML = String(html`${content}`);

@@ -100,9 +100,3 @@ async function install(offered: InstallOffer): Promise<void> {
     if ((await offered.userChoice).outcome === 'accepted') storage.write(HINT, 'done');
   } catch {}
 }
-
-/** The way to the Android app in home's top bar. An iPhone cannot install it. */
-export const appButton = (): Markup =>
-  isWeb && !isIOS
-    ? html`<a class="btn small app-dl" href="/app.html" aria-label="안드로이드 앱 받기">${icon('down')}앱 받기</a>`
-    : NOTHING;

@@ -147,11 +147,34 @@ function markWaiting(): void {
 /** Switches this window to the newest version; "busy" while something is under way here. */
 export function applyUpdate(): 'busy' | 'reloaded' {
   if (!mayReload()) return 'busy';
-  if (registration?.waiting) {
-    asked = true;
-    send(registration.waiting, { t: 'skip' });
-  } else reload();
+  if (registration?.waiting) void switchTo(registration.waiting);
+  else reload();
   return 'reloaded';
+}
+
+const TRIES = 5;
+/**
+ * Chromium switches a worker on once the one before it has stopped. A request in that very moment starts the old one
+ * anew, and then the new one waits for minutes: until some page load in our scope makes the browser look again. So one
+ * is made out of sight.
+ */
+async function switchTo(worker: ServiceWorker): Promise<void> {
+  asked = true;
+  send(worker, { t: 'skip' });
+  for (let i = 0; i < TRIES; i++) {
+    await new Promise((done) => setTimeout(done, 1000));
+    if (worker.state !== 'installed') return;
+    loadUnseen('/api/meta');
+  }
+  asked = false; // a reload much later would come out of the blue
+}
+
+function loadUnseen(address: string): void {
+  const frame = document.createElement('iframe');
+  frame.hidden = true;
+  frame.src = address;
+  frame.onload = () => frame.remove();
+  document.body.append(frame);
 }
 
 function reload(): void {

@@ -1,5 +1,6 @@
 import { put } from '../base/dom.ts';
 import { html } from '../base/html.ts';
+import { holdFocus } from '../ui/focus.ts';
 import { logo } from '../ui/icons.ts';
 import { checkUpdate, onUpdate, openUpdatePage, unsupported, updateInfo, updatesItself } from './update.ts';
 
@@ -31,4 +32,5 @@ function lock(version: string): void {
   );
   gate.querySelector('button')?.addEventListener('click', openUpdatePage);
   document.body.append(gate);
+  holdFocus(gate);
 }

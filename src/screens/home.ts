@@ -1,6 +1,6 @@
 import { Auth } from '../account/auth.ts';
 import { APP } from '../base/app.ts';
-import { $, host, pressed, put } from '../base/dom.ts';
+import { $, host, painted, pressed, put } from '../base/dom.ts';
 import { html } from '../base/html.ts';
 import { haptic } from '../base/native.ts';
 import { kstDate } from '../base/seed.ts';
@@ -29,9 +29,7 @@ const screen = host('screen-home');
 let drawing = 0;
 let drawnFor: string | undefined;
 let drawnOn: string | undefined;
-let gridStands = false;
-/** The top of home is on the screen before the 48 cards are built. */
-const painted = () => new Promise<void>((done) => requestAnimationFrame(() => setTimeout(done)));
+let building: Promise<void> | undefined;
 
 export async function renderHome(): Promise<void> {
   const mine = ++drawing;
@@ -42,13 +40,11 @@ export async function renderHome(): Promise<void> {
   if (drawnOn === today) noteAttendance(); // on a new day it is still that of the last
   drawnOn = today;
 
-  if (!screen.firstElementChild) put(screen, frame());
-  drawBlocks();
-  if (!gridStands) await painted();
+  const isThere = building !== undefined;
+  if (isThere) drawBlocks();
+  await (building ??= build());
   if (mine !== drawing) return;
-  if (gridStands) drawCards();
-  else await dealCards();
-  gridStands = true;
+  if (isThere) drawCards();
 
   void countCrowd().then(() => drawBlock('hero'));
   const places = await Promise.all(GAMES.map(async ({ id }) => [id, await Rank.mine(id)] as const));
@@ -58,6 +54,23 @@ export async function renderHome(): Promise<void> {
   drawCards();
 }
 
+/** From the top down, a frame for each part: what is seen first is there first, and a tap is answered in between. */
+async function build(): Promise<void> {
+  put(screen, frame());
+  for (const part of PARTS) {
+    part.forEach(drawBlock);
+    await painted();
+  }
+  put(host('homeGames'), gamesSection());
+  markChips();
+  await dealCards();
+}
+const PARTS = [
+  ['live', 'me', 'notices', 'hero'],
+  ['picks'],
+  ['versus', 'invite', 'install', 'attendance', 'summary', 'recent'],
+] as const;
+
 const slot = (name: keyof typeof BLOCKS) => html`<div data-block="${name}"></div>`;
 const frame = () => html`<div class="home">
   <header class="title-bar"><h1>${logo()}${APP.name}</h1>${slot('live')}${slot('me')}</header>
@@ -66,7 +79,7 @@ const frame = () => html`<div class="home">
     <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary'] as const).map(slot)}</div>
   </div>
   ${slot('recent')}
-  <section class="home-games">${gamesSection()}</section>
+  <section id="homeGames" class="home-games"></section>
 </div>`;
 
 function drawBlock(name: keyof typeof BLOCKS): void {

@@ -1,11 +1,12 @@
 import { Auth } from '../account/auth.ts';
-import { host } from '../base/dom.ts';
+import { $$, host, put } from '../base/dom.ts';
 import { isWeb } from '../base/native.ts';
 import type { User } from '../net/routes.ts';
 import { abortPlay, settleAbandoned } from '../play/gate.ts';
 import { hideAuth, showLogin, showSignup, showWelcome } from '../screens/sign-in.ts';
 import { sheet } from '../ui/sheet.ts';
 import { applyTheme, resetTheme } from '../wallet/cosmetics.ts';
+import { walletInner } from '../wallet/points.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { notifyIn } from './notify.ts';
 import { currentTab, go, leaveTabs, redraw } from './tabs.ts';
@@ -20,17 +21,25 @@ export function followAccount(): void {
     if (user && user.id === shownFor && !host('app').hidden) return sameAccount(user);
     shownFor = user?.id;
     shownNick = user?.nick;
+    const address = location.href;
     abortPlay();
     sheet.close(true);
-    if (user) showApp(user);
-    else showSignIn();
+    if (user) return showApp(user);
+    history.replaceState(history.state, '', address); // the sign-in leads back to the game that was open
+    showSignIn();
   });
 }
 
+/** Its balance may have grown on another device. */
 function sameAccount(user: User): void {
+  drawWallets();
   if (user.nick === shownNick) return;
   shownNick = user.nick;
   redraw();
+}
+
+export function drawWallets(): void {
+  for (const wallet of $$('[data-wallet]')) put(wallet, walletInner());
 }
 
 function showApp(user: User): void {

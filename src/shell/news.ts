@@ -1,5 +1,4 @@
 import { Auth } from '../account/auth.ts';
-import { $$, put } from '../base/dom.ts';
 import { hear } from '../base/events.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
 import { checkUpdate, onUpdate, updateInfo } from '../offline/update.ts';
@@ -7,7 +6,7 @@ import { setOnExit, setOnSignUp } from '../play/gate.ts';
 import { selectRankGame } from '../screens/rank/choice.ts';
 import { showSignup } from '../screens/sign-in.ts';
 import { toast } from '../ui/toast.ts';
-import { walletInner } from '../wallet/points.ts';
+import { drawWallets } from './account.ts';
 import { notifyIn } from './notify.ts';
 import { go, onTabSwitch, redraw } from './tabs.ts';
 
@@ -26,9 +25,7 @@ export function followNews(): void {
   });
   hear('qm:daily', () => redraw('home', 'shop'));
   hear('qm:netpoints', (points) => Auth.setPoints(points));
-  hear('qm:points', () => {
-    for (const wallet of $$('[data-wallet]')) put(wallet, walletInner());
-  });
+  hear('qm:points', drawWallets);
   hear('qm:toast', (text) => toast(text, 2600));
   hear('qm:conn', ({ state }) => {
     redraw('home');

@@ -26,19 +26,21 @@ async function askForUpdate(): Promise<void> {
   const update = updateInfo();
   if (!update) return;
   const cant = unsupported();
-  const notes =
+  const below =
     update.notes.length > 0 && html`<ul class="upd-notes">${update.notes.map((n) => html`<li>${n}</li>`)}</ul>`;
   asking = true;
   const yes = await dialog(
     cant
       ? {
           title: '새 버전이 나왔어요',
-          body: html`v${update.version}은 이 기기의 안드로이드 버전에서 설치할 수 없어요. 지금 앱은 계속 쓸 수 있어요.${notes}`,
+          body: html`v${update.version}은 이 기기의 안드로이드 버전에서 설치할 수 없어요. 지금 앱은 계속 쓸 수 있어요.`,
+          below,
           cancel: '',
         }
       : {
           title: '새로운 버전이 나왔어요',
-          body: html`더 좋아진 ${APP.name} v${update.version}을 만나 보세요.${notes}`,
+          body: html`더 좋아진 ${APP.name} v${update.version}을 만나 보세요.`,
+          below,
           ok: '업데이트',
           cancel: '나중에',
         },

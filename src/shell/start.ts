@@ -28,36 +28,38 @@ import { buildTabs } from './tabs.ts';
 const AUTH_MODE =
   isWeb && (location.pathname.endsWith('/auth.html') || Boolean(new URLSearchParams(location.search).get('auth')));
 
-const ref = refFromUrl(location.href);
-if (ref) keepRef(ref);
+export function start(): void {
+  const ref = refFromUrl(location.href);
+  if (ref) keepRef(ref);
 
-buildTabs({
-  home: () => renderHome,
-  rank: () => import('../screens/rank.ts').then((screen) => screen.renderRank),
-  shop: () => import('../screens/shop.ts').then((screen) => screen.renderShop),
-  profile: () => import('../screens/profile.ts').then((screen) => screen.renderProfile),
-  settings: () => import('../screens/settings.ts').then((screen) => screen.renderSettings),
-});
-followAccount();
-followNews();
-followLinks();
-onBack(shellBack); // the first of the page, so every later handler is asked before it
-unlockOnInput();
-document.addEventListener('contextmenu', (e) => e.preventDefault());
-initNative();
-Stats.setLowerBetter((game, level) => lowerOf(byId(game), level));
-setUpdateGuard(() => !playing() && !sheet.isOpen() && !isAsking() && !host('dialog').checkVisibility());
-initPWA();
-Presence.start();
-initUpdateGate();
-initUpdate();
-fetchAhead();
+  buildTabs({
+    home: () => renderHome,
+    rank: () => import('../screens/rank.ts').then((screen) => screen.renderRank),
+    shop: () => import('../screens/shop.ts').then((screen) => screen.renderShop),
+    profile: () => import('../screens/profile.ts').then((screen) => screen.renderProfile),
+    settings: () => import('../screens/settings.ts').then((screen) => screen.renderSettings),
+  });
+  followAccount();
+  followNews();
+  followLinks();
+  onBack(shellBack); // the first of the page, so every later handler is asked before it
+  unlockOnInput();
+  document.addEventListener('contextmenu', (e) => e.preventDefault());
+  initNative();
+  Stats.setLowerBetter((game, level) => lowerOf(byId(game), level));
+  setUpdateGuard(() => !playing() && !sheet.isOpen() && !isAsking() && !host('dialog').checkVisibility());
+  initPWA();
+  Presence.start();
+  initUpdateGate();
+  initUpdate();
+  fetchAhead();
 
-void stylesThere().then(async () => {
-  await nextTask();
-  await Auth.restore({ autoGuest: isWeb && !AUTH_MODE, authScreen: AUTH_MODE });
-  if (!AUTH_MODE) actOnAddress();
-});
+  void stylesThere().then(async () => {
+    await nextTask();
+    await Auth.restore({ autoGuest: isWeb && !AUTH_MODE, authScreen: AUTH_MODE });
+    if (!AUTH_MODE) actOnAddress();
+  });
+}
 
 /** Sound may only begin with a gesture. */
 function unlockOnInput(): void {

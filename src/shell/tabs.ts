@@ -1,12 +1,11 @@
 import { APP } from '../base/app.ts';
-import { $$, host, pressed, put } from '../base/dom.ts';
+import { $, $$, host, pressed, put } from '../base/dom.ts';
 import { html } from '../base/html.ts';
 import { news } from '../base/news.ts';
 import type { TabId } from '../base/terms.ts';
 import { sfx } from '../ui/audio.ts';
 import type { IconName } from '../ui/icon-names.ts';
 import { icon, logo } from '../ui/icons.ts';
-import { toast } from '../ui/toast.ts';
 
 const TABS: readonly { readonly id: TabId; readonly icon: IconName; readonly label: string }[] = [
   { id: 'home', icon: 'home', label: '홈' },
@@ -25,6 +24,8 @@ let screens: Screens;
 let tab: TabId = 'home';
 /** The tabs to return to after links inside screens. */
 let hist: TabId[] = [];
+/** The code of the current tab did not come. Any press that leads there asks for it again. */
+let missing = false;
 let back: HTMLElement;
 const switched = news<void>();
 
@@ -76,7 +77,7 @@ export function buildTabs(all: Screens): void {
 export function go(next: TabId, { force = false, push = false } = {}): void {
   if (push && next !== tab) hist = [...hist, tab].slice(-MOST);
   syncBack();
-  if (next === tab && !force) {
+  if (next === tab && !force && !missing) {
     host(`screen-${tab}`).scrollTo({ top: 0, behavior: 'smooth' });
     return;
   }
@@ -84,8 +85,20 @@ export function go(next: TabId, { force = false, push = false } = {}): void {
   switched.tell();
   markTab();
   for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
-  draw().then(enter, () => toast('화면을 불러오지 못했어요. 인터넷 연결을 확인해 주세요.'));
+  missing = false;
+  draw().then(enter, () => {
+    if (tab !== next) return;
+    missing = true;
+    put(host(`screen-${tab}`), notLoaded());
+  });
 }
+
+const notLoaded = () => html`
+  <div class="later">
+    ${icon('offline')}
+    <p>화면을 불러오지 못했어요.<br>인터넷 연결을 확인해 주세요.</p>
+    <button type="button" class="btn" data-tab-go="${tab}">다시 시도</button>
+  </div>`;
 
 function markTab(): void {
   host('app').dataset.tab = tab;
@@ -99,11 +112,16 @@ function markTab(): void {
 /** Draws the current tab; answers its screen, or null when another tab was chosen before the code had come. */
 async function draw(): Promise<HTMLElement | null> {
   const asked = tab;
-  const screen = screens[asked]();
-  const render = screen instanceof Promise ? await screen : screen;
+  const el = host(`screen-${asked}`);
+  let render = screens[asked]();
+  if (render instanceof Promise) {
+    if (!el.matches('.enter')) put(el, html`<p class="later waits" role="status" aria-label="불러오는 중"></p>`);
+    render = await render;
+  }
   if (tab !== asked) return null;
+  $('.later', el)?.remove();
   render();
-  return host(`screen-${asked}`);
+  return el;
 }
 
 function enter(screen: HTMLElement | null): void {

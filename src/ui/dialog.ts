@@ -7,6 +7,8 @@ import { holdFocus } from './focus.ts';
 interface Question {
   readonly title: string;
   readonly body?: Content;
+  /** What no sentence can hold, such as a list. */
+  readonly below?: Markup | false;
   readonly ok?: string;
   /** Empty: there is no cancel button, and a tap beside the box does nothing. */
   readonly cancel?: string;
@@ -100,10 +102,11 @@ function fieldOf({ check }: Field): () => Promise<string | null> {
   };
 }
 
-const box = ({ title, body, ok = '확인', cancel = '취소', danger, input }: Asked): Markup => html`
+const box = ({ title, body, below, ok = '확인', cancel = '취소', danger, input }: Asked): Markup => html`
   <div id="dlgBox" class="dialog-box" role="alertdialog" aria-modal="true" aria-labelledby="dlgTitle">
     <h2 id="dlgTitle">${title}</h2>
     ${body && html`<p>${body}</p>`}
+    ${below}
     ${
       input &&
       html`<div class="field">

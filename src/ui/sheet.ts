@@ -1,4 +1,4 @@
-import { $$, host, pressed, put } from '../base/dom.ts';
+import { $, $$, host, pressed, put } from '../base/dom.ts';
 import { emit } from '../base/events.ts';
 import type { Content } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
@@ -47,6 +47,7 @@ export const sheet = {
     body.className = 'sheet-body';
     body.onclick = null;
     body.replaceChildren(inner);
+    panel.ariaLabel = $('h2', inner)?.textContent ?? null;
     panel.style.cssText = style;
     el.classList.remove('dragging', 'over-game');
     el.hidden = false;

@@ -1,5 +1,5 @@
 import { Stats, winRate } from '../../account/stats.ts';
-import { $, $$, host, nextTask } from '../../base/dom.ts';
+import { $, $$, host, painted } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { isWeb } from '../../base/native.ts';
 import { kstStart } from '../../base/seed.ts';
@@ -71,14 +71,15 @@ export function renderGrid(anim = true): void {
   grid.classList.toggle('deal', anim);
 }
 
-/** The first time, one row after another: a tap is answered in between. */
+const DEALT = 6;
+/** The first time, a few cards a frame. */
 export async function dealCards(): Promise<void> {
   const grid = host('homeGrid');
   grid.classList.add('deal');
   const cells = $$('[data-cell]', grid);
-  for (let i = 0; i < cells.length; i += 8) {
-    cells.slice(i, i + 8).forEach(drawCell);
-    await nextTask();
+  for (let i = 0; i < cells.length; i += DEALT) {
+    await painted();
+    cells.slice(i, i + DEALT).forEach(drawCell);
   }
 }
 

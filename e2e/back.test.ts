@@ -1,0 +1,79 @@
+import { expect, type Page, test } from '@playwright/test';
+import { input, join } from './signup.ts';
+
+const home = (page: Page) => page.locator('#screen-home');
+const tab = (page: Page, name: string) => page.getByRole('navigation').getByRole('button', { name });
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const startRound = async (page: Page) => {
+  await home(page).getByRole('link', { name: '숫자 밀기' }).first().tap();
+  await page.locator('[data-start]').tap();
+  await page.locator('#game.done').waitFor();
+};
+
+test('back presses undo one thing after another, and the last one leaves', async ({ page }) => {
+  await page.goto('/manifest.webmanifest');
+  await page.goto('/');
+  await button(page, '내 지갑').tap();
+  await expect(tab(page, '상점')).toHaveAttribute('aria-current');
+  await page.goBack();
+  await expect(home(page)).toBeVisible();
+
+  await home(page).getByRole('link', { name: '틱택토' }).first().tap();
+  const sheet = page.locator('#sheet');
+  await sheet.getByRole('button', { name: '온라인' }).tap();
+  await sheet.getByRole('button', { name: '비번방' }).tap();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toBeVisible();
+  await page.goBack();
+  await expect(question).toBeHidden();
+  await expect(sheet).toBeVisible();
+  await page.goBack();
+  await expect(sheet).toBeHidden();
+  await expect(page).toHaveURL('/');
+
+  await tab(page, '설정').tap();
+  await page.goBack();
+  await expect(home(page)).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/manifest.webmanifest');
+});
+
+test('a round is paused by a back press, not by a new fragment', async ({ page }) => {
+  await page.goto('/');
+  await startRound(page);
+  await page.evaluate(() => {
+    location.hash = 'invite=somebody';
+  });
+  const menu = page.locator('#pause');
+  await expect(menu).toBeHidden();
+  await page.goBack();
+  await expect(menu).toBeVisible();
+});
+
+test('with nothing behind the page, home stays and a round is still safe', async ({ page, context }) => {
+  await page.goto('/');
+  const opened = context.waitForEvent('page');
+  await page.evaluate(() => void open('/'));
+  const alone = await opened;
+  await tab(alone, '랭킹').tap();
+  const back = () => alone.evaluate(() => history.back()); // the browser's own button would be grey
+  await back();
+  await expect(home(alone)).toBeVisible();
+  await back();
+  await startRound(alone);
+  await back();
+  await expect(alone.locator('#pause')).toBeVisible();
+});
+
+test('who signs in again, as the login ran out, is back at the game of the link', async ({ page, context }) => {
+  const { email, password } = await join(page);
+  await page.goto('about:blank'); // a page left open would notice by itself
+  await context.clearCookies();
+  await page.goto('/play/slide');
+  await button(page, '로그인').tap();
+  await input(page, '이메일').fill(email);
+  await input(page, '비밀번호').fill(password);
+  await button(page, '로그인').tap();
+  await expect(page).toHaveURL('/play/slide');
+  await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
+});
