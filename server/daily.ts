@@ -1,7 +1,7 @@
 import * as v from 'valibot';
 import type { Dev } from '../src/base/terms.ts';
 import { DAILY, dailyOf, kstDay } from '../src/games/daily-core.ts';
-import type { DailyEntry } from '../src/net/routes.ts';
+import type { DailyPlace } from '../src/net/routes.ts';
 import type { Db } from './db.ts';
 import type { Endpoints } from './endpoint.ts';
 import { count, dev, device, digits, text } from './fields.ts';
@@ -60,7 +60,7 @@ export const daily: Endpoints = {
     who: 'anyone',
     send: { date: text, dv: dev, score: v.optional(digits) },
     run: ({ db, sent: { date, dv, score } }) => ({
-      top: db.all<DailyEntry>(
+      top: db.all<DailyPlace>(
         `select nick, score, rank from
            (select *, rank() over (order by score desc) as rank from daily where date = ? and dv = ?)
          join accounts on id = account order by rank, at limit ?`,

@@ -5,7 +5,7 @@ import { type Asked, ask, loginNow } from './ask.ts';
 import { AuthError, check, toAuthErr } from './auth-error.ts';
 import { cancel } from './enter.ts';
 import { markMove, runMove, wallet } from './moves.ts';
-import { changes, isLogin, member } from './player.ts';
+import { changes, isLogin, member, player } from './player.ts';
 import { forgetSession, refreshCache, saveSession, setUser } from './session.ts';
 import { type MoveOutcome, Stats } from './stats.ts';
 import { validate } from './validate.ts';
@@ -41,7 +41,7 @@ export async function updateNick(text: string): Promise<User | null> {
     refreshCache();
     changes.tell(user);
   });
-  return member();
+  return player.user;
 }
 
 /** `apply` hears the answer only while the login that asked still stands. */

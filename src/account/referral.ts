@@ -1,4 +1,4 @@
-import { isOurs } from '../base/route.ts';
+import { isOurs, urlOf } from '../base/route.ts';
 import { fields, storage } from '../base/store.ts';
 
 // The friend's code that a visitor came with. It waits on the device for a sign-up.
@@ -13,7 +13,7 @@ export function cleanRef(text?: string | null): string | null {
 }
 
 export function refFromUrl(address: string): string | null {
-  const url = URL.canParse(address) ? new URL(address) : null;
+  const url = urlOf(address);
   return url && isOurs(url.hostname) ? cleanRef(url.searchParams.get('r')) : null;
 }
 

@@ -13,11 +13,11 @@ export const APP = {
 } as const;
 
 /** "1.3.30" → 10330; anything but major.minor.patch → 0. */
-export function buildOf(version: string): number {
+export function codeOf(version: string): number {
   const part = /^(\d{1,3})\.(\d{1,2})\.(\d{1,2})$/.exec(version);
   return part ? Number(part[1]) * 10_000 + Number(part[2]) * 100 + Number(part[3]) : 0;
 }
-export const APP_BUILD = buildOf(APP.version);
+export const APP_BUILD = codeOf(APP.version);
 
 /** The number of the real-time protocol: both ends must speak the same. */
 export const PROTOCOL = 2;

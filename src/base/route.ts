@@ -48,9 +48,10 @@ export function currentPath(): string {
   return location.pathname.startsWith('/play/') ? '/' : location.pathname + location.search;
 }
 
-function parsed(text: string): URL | null {
+/** Null for what is no address. Not every browser in use can ask first. */
+export function urlOf(text: string, base?: string): URL | null {
   try {
-    return new URL(text);
+    return new URL(text, base);
   } catch {
     return null;
   }
@@ -60,7 +61,7 @@ const bare = (host: string) => host.replace(/^www\./, '');
 export const isOurs = (host: string) => ['localhost', '127.0.0.1', bare(new URL(HOST).hostname)].includes(bare(host));
 
 export function linkFrom(text: string): RoomLink | undefined {
-  const url = parsed(text);
+  const url = urlOf(text);
   const game = url && isOurs(url.hostname) && gameIn(url.pathname);
   if (!game) return undefined;
   const given = new URLSearchParams(url.hash.slice(1));
@@ -70,7 +71,7 @@ export function linkFrom(text: string): RoomLink | undefined {
 
 /** Reads the page's own address, whatever its host. */
 export function challengeFrom(text: string): ChallengeLink | undefined {
-  const url = parsed(text);
+  const url = urlOf(text);
   const game = url && gameIn(url.pathname);
   const [, seedText, score] = /^([0-9a-z]{1,7})\.(\d{1,9})$/.exec(url?.searchParams.get('ch') ?? '') ?? [];
   const seed = Number.parseInt(seedText, 36);

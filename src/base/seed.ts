@@ -37,8 +37,8 @@ const DAY = 86_400_000;
 const KST = 9 * 3_600_000;
 
 /** The Korea-time day of an instant, "YYYY-MM-DD". There is no daylight saving there. */
-export const kstDay = (at: number): string => new Date(at + KST).toISOString().slice(0, 10);
-export const kstDate = (): string => kstDay(Date.now());
+export const kstDay = (at = Date.now()): string => new Date(at + KST).toISOString().slice(0, 10);
+export const kstDate = (): string => kstDay();
 /** Days since 1970-01-01: consecutive dates give consecutive numbers. */
 export const dayIndex = (date: string): number => Math.floor(Date.parse(`${date}T00:00:00Z`) / DAY);
 /** The instant at which a Korea-time day begins. */

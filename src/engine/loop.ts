@@ -5,7 +5,7 @@ import type { LoadedGame } from './game.ts';
 import { guardEdges } from './input.ts';
 import { live, stage } from './live.ts';
 import type { Stage } from './stage.ts';
-import { watchTurn } from './turn-watch.ts';
+import { turnWatch } from './turn-watch.ts';
 
 /** A stalled page costs a round at most this much, and a late time stamp never runs it back. */
 const LONGEST = 0.05;
@@ -43,7 +43,7 @@ function step(game: LoadedGame, dt: number): void {
   if (live.state === 'play') {
     live.t += dt;
     game.update(dt);
-    watchTurn();
+    turnWatch();
   }
   // A window that is hidden or collapsed would give the playfield negative sizes.
   if (live.W >= 60 && live.H >= 60) drawFrame(game, dt);

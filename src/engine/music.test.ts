@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Settings } from '../base/store.ts';
 import type { Engine } from './e.ts';
-import { compose, Music } from './music.ts';
+import { compose, Music, themeOf } from './music.ts';
 
 const clock = { currentTime: 0 };
 let held = false;
@@ -44,7 +44,7 @@ test('a song never changes, and stays in its key', () => {
     ['74   77 74   ', 58, '70 74 77 80'],
   ]);
   for (const id of ['apple10', 'shooter', 'sudoku']) {
-    const { bars } = compose(id, Music.themeOf(id) ?? 'F');
+    const { bars } = compose(id, themeOf(id) ?? 'F');
     const pitches = new Set(bars.flatMap(({ mel, chord }) => [...mel, ...chord]).map((n) => (n ?? bars[0].bass) % 12));
     expect(pitches.size).toBeLessThanOrEqual(7);
     expect(bars[7].mel.slice(4).map((n) => n && (n - bars[7].bass) % 12)).toEqual([0, null, null, null]);
@@ -52,7 +52,7 @@ test('a song never changes, and stays in its key', () => {
 });
 
 test('games that live by their own beat have no music, and end that of the game before', () => {
-  expect(['rhythm', 'simon', 'reaction', 'constructor', ''].map(Music.themeOf)).toEqual([null, null, null, null, null]);
+  expect(['rhythm', 'simon', 'reaction', 'constructor', ''].map(themeOf)).toEqual([null, null, null, null, null]);
   start('snake');
   pass(1);
   start('rhythm');

@@ -55,7 +55,8 @@ const GAMES: Readonly<Record<Mood, string>> = {
   P: 'math tictactoe yut whack',
 };
 const MOODS = Object.keys(THEME) as Mood[];
-const themeOf = (id: string): Mood | null => MOODS.find((mood) => GAMES[mood].split(' ').includes(id)) ?? null;
+/** Null for a game without music. */
+export const themeOf = (id: string): Mood | null => MOODS.find((mood) => GAMES[mood].split(' ').includes(id)) ?? null;
 
 /** Scale degrees of the chords of four bars. */
 const PROG: Readonly<Record<Theme['scale'], readonly (readonly number[])[]>> = {
@@ -220,7 +221,6 @@ function fade(bus: GainNode, on: boolean): void {
 
 /** Every game's own song, composed on the device. It plays while a round is played, and waits where it is otherwise. */
 export const Music = {
-  themeOf,
   /** At every start of a round. The same game again goes on with its song. */
   start(id: string, state: () => Engine['state']): void {
     const mood = themeOf(id);

@@ -22,7 +22,7 @@ const WORD: Readonly<Record<Outcome, string>> = { win: '승리!', loss: '패배'
 const QUICK = new Set(['resign', 'time', 'left', 'agree', 'server', 'error']);
 
 /** Ends the round once the server has spoken. */
-export function watchTurn(): void {
+export function turnWatch(): void {
   const match = turnMatch();
   if (!match?.result || match._ended) return;
   match._ended = true;

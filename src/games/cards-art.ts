@@ -1,7 +1,7 @@
 import { E } from '../engine/e.ts';
 import { font } from '../engine/paint.ts';
-import { type PlayingCard, RANK, SPADE, type Suit } from './cards.ts';
 import { drawCourt } from './cards-courts.ts';
+import { type PlayingCard, RANK, SPADE, type Suit } from './cards-deck.ts';
 import { drawSuit, inkOf } from './cards-suits.ts';
 
 type Ctx = CanvasRenderingContext2D;
@@ -60,10 +60,34 @@ export function drawShadow(c: Ctx, x: number, y: number, w: number, h: number, l
 
 type Seen = Pick<PlayingCard, 's' | 'r' | 'up'>;
 
-export function drawCard(c: Ctx, x: number, y: number, w: number, h: number, card: Seen, { hl = false } = {}): void {
-  const { s, r, up } = card;
-  if (up) stamp(c, `${s} ${r} ${hl}`, x, y, w, h, (to, ...size) => paintFace(to, ...size, s, r, hl));
-  else stamp(c, `back ${hl}`, x, y, w, h, (to, ...size) => paintBack(to, ...size, hl));
+interface CardLook {
+  /** Lit up. */
+  readonly hl?: boolean;
+  /** How dark a veil lies over it: 0 to 1. */
+  readonly dim?: number;
+}
+export function drawCard(
+  c: Ctx,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  { s, r, up }: Seen,
+  { hl = false, dim = 0 }: CardLook = {},
+): void {
+  if (!up) {
+    drawBack(c, x, y, w, h, hl);
+    return;
+  }
+  stamp(c, `${s} ${r} ${hl}`, x, y, w, h, (to, ...size) => paintFace(to, ...size, s, r, hl));
+  if (!dim) return;
+  c.fillStyle = `rgba(11,12,26,${dim})`;
+  E.rr(x, y, w, h, corner(w));
+  c.fill();
+}
+
+export function drawBack(c: Ctx, x: number, y: number, w: number, h: number, hl = false): void {
+  stamp(c, `back ${hl}`, x, y, w, h, (to, ...size) => paintBack(to, ...size, hl));
 }
 
 /** The sheet of a card with its own soft shadow. */
@@ -87,15 +111,16 @@ function paintSheet(c: Ctx, w: number, h: number, color: string, hl: boolean): v
 function paintFace(c: Ctx, w: number, h: number, s: Suit, r: number, hl: boolean): void {
   paintSheet(c, w, h, hl ? '#FFF4C2' : '#FFFEFC', hl);
   const size = Math.max(10, Math.min(0.36 * w, 19));
-  const edge = Math.max(3, 0.06 * w);
   c.font = font(r === 10 ? 0.9 * size : size, 800);
   c.fillStyle = inkOf(s);
   c.textAlign = 'left';
   c.textBaseline = 'middle';
-  c.fillText(RANK[r], edge, 0.57 * size);
-  drawSuit(c, s, w - edge - 0.4 * size, 0.56 * size, 0.8 * size);
-  if (r > 10) drawCourt(c, s, r, 0.12 * w, 0.33 * h, 0.76 * w, 0.61 * h);
-  else drawSuit(c, s, w / 2, 0.6 * h, Math.min(0.55 * w, 0.4 * h));
+  c.fillText(RANK[r], 3, 0.62 * size);
+  drawSuit(c, s, w - 0.5 * size, 0.6 * size, 0.8 * size);
+  if (h <= 1.2 * w) return; // a strip has no room for more
+  const z = Math.min(0.55 * w, 0.4 * h);
+  if (r > 10) drawCourt(c, s, r, w, h, 0.6 * h, z);
+  else drawSuit(c, s, w / 2, 0.6 * h, z);
 }
 
 function paintBack(c: Ctx, w: number, h: number, hl: boolean): void {
@@ -118,7 +143,10 @@ function paintBack(c: Ctx, w: number, h: number, hl: boolean): void {
   c.strokeStyle = 'rgba(255,255,255,.45)';
   c.lineWidth = 1;
   c.stroke();
-  drawSuit(c, SPADE, w / 2, h / 2, 0.3 * w, '#fff');
+  c.beginPath();
+  c.roundRect(4.5, 4.5, w - 9, h - 9, corner(w) - 3);
+  c.stroke();
+  drawSuit(c, SPADE, w / 2, h / 2, 0.34 * Math.min(w, h), 'rgba(255,255,255,.6)');
 }
 
 /** Circles that cross in the middle of their neighbours make rows of four-leaved flowers, as on an old lattice door. */
@@ -135,9 +163,9 @@ function paintFlowers(c: Ctx, w: number, h: number): void {
   }
 }
 
-/** An empty place, with a word for what belongs there. */
-export function drawSlot(c: Ctx, x: number, y: number, w: number, h: number, label = ''): void {
-  stamp(c, `slot ${label}`, x, y, w, h, (to) => {
+/** An empty place, with a suit or a word for what belongs there. */
+export function drawSlot(c: Ctx, x: number, y: number, w: number, h: number, label = '', suit?: Suit): void {
+  stamp(c, `slot ${label} ${suit}`, x, y, w, h, (to) => {
     to.beginPath();
     to.roundRect(0.5, 0.5, w - 1, h - 1, corner(w));
     to.fillStyle = 'rgba(255,255,255,.05)';
@@ -145,6 +173,10 @@ export function drawSlot(c: Ctx, x: number, y: number, w: number, h: number, lab
     to.setLineDash([4, 4]);
     to.strokeStyle = 'rgba(255,255,255,.28)';
     to.stroke();
+    if (suit !== undefined) {
+      drawSuit(to, suit, w / 2, h / 2, 0.42 * w, 'rgba(255,255,255,.2)');
+      return;
+    }
     to.font = font(Math.min(14, 0.3 * w), 800);
     to.textAlign = 'center';
     to.textBaseline = 'middle';

@@ -1,92 +1,55 @@
-import { isRed, type Suit } from './cards.ts';
+import { font } from '../engine/paint.ts';
+import { isRed, RANK, type Suit } from './cards-deck.ts';
 import { BLACK, drawSuit, inkOf, RED } from './cards-suits.ts';
 
-// Jack, queen and king, in few shapes: they have to be told apart at the size of a fingernail.
+// Jack, queen and king: their letters wear what they would, so that they are told apart at the size of a fingernail.
 
 type Ctx = CanvasRenderingContext2D;
 const GOLD = '#F2B234';
-const SKIN = '#FFE3C8';
 
-interface Look {
-  readonly robe: string;
-  readonly hair: string;
-  readonly wall: string;
-}
-const lookOf = (s: Suit): Look =>
-  isRed(s) ? { robe: RED, hair: '#7A2338', wall: '#FFE9E6' } : { robe: '#39437F', hair: BLACK, wall: '#E6EAF8' };
-
-/** A portrait that stands on the lower edge of a frame, cut off by it. */
-export function drawCourt(c: Ctx, s: Suit, r: number, x: number, y: number, w: number, h: number): void {
-  const look = lookOf(s);
-  c.save();
+/** On a card of this size, with the letter's middle at `y`. `z` is the size of a suit that would stand in its place. */
+export function drawCourt(c: Ctx, s: Suit, r: number, w: number, h: number, y: number, z: number): void {
+  c.fillStyle = isRed(s) ? '#FFE9E6' : '#E6EAF8';
   c.beginPath();
-  c.roundRect(x, y, w, h, 0.14 * w);
-  c.fillStyle = look.wall;
+  c.roundRect(0.12 * w, 0.3 * h, 0.76 * w, 0.64 * h, 0.1 * w);
   c.fill();
-  c.clip();
-  c.translate(x + w / 2, y + h);
-  c.scale(w, w);
-  if (r === 12) fill(c, look.hair, longHair);
-  fill(c, look.robe, shoulders);
-  fill(c, '#fff', collar);
-  fill(c, SKIN, () => c.ellipse(0, -0.56, 0.17, 0.2, 0, 0, 2 * Math.PI));
-  PORTRAITS[r]?.(c, look);
-  fill(c, BLACK, (to) => {
-    for (const eye of [-0.07, 0.07]) to.roundRect(eye - 0.02, -0.6, 0.04, 0.07, 0.02);
-  });
+  c.save();
+  c.translate(w / 2, y - 0.46 * z);
+  c.scale(z, z);
+  HATS[r]?.(c, isRed(s) ? RED : '#39437F');
   c.restore();
-  drawSuit(c, s, x + w / 2, y + h - 0.16 * w, 0.22 * w, inkOf(s));
+  c.fillStyle = inkOf(s);
+  c.font = font(0.9 * z, 800);
+  c.textAlign = 'center';
+  c.textBaseline = 'middle';
+  c.fillText(RANK[r], w / 2, y);
+  drawSuit(c, s, w / 2, y + 0.62 * z, 0.36 * z);
 }
 
-function fill(c: Ctx, color: string, path: (c: Ctx) => void): void {
+function fill(c: Ctx, color: string, path: () => void): void {
   c.fillStyle = color;
   c.beginPath();
-  path(c);
+  path();
   c.fill();
 }
 
-function shoulders(c: Ctx): void {
-  c.moveTo(-0.46, 0);
-  c.bezierCurveTo(-0.46, -0.28, -0.3, -0.36, 0, -0.38);
-  c.bezierCurveTo(0.3, -0.36, 0.46, -0.28, 0.46, 0);
-}
-function collar(c: Ctx): void {
-  c.moveTo(-0.2, -0.37);
-  c.lineTo(0.2, -0.37);
-  c.lineTo(0.2, 0);
-  c.lineTo(-0.2, 0);
-}
-function longHair(c: Ctx): void {
-  c.roundRect(-0.29, -0.82, 0.58, 0.62, [0.28, 0.28, 0.12, 0.12]);
-}
+const crown = (half: number, tall: number) => (c: Ctx) =>
+  fill(c, GOLD, () => {
+    c.moveTo(-half, 0);
+    c.lineTo(-half - 0.04, -tall);
+    c.lineTo(-half / 2, -tall / 2);
+    c.lineTo(0, -tall - 0.03);
+    c.lineTo(half / 2, -tall / 2);
+    c.lineTo(half + 0.04, -tall);
+    c.lineTo(half, 0);
+  });
 
-const PORTRAITS: Readonly<Record<number, (c: Ctx, look: Look) => void>> = {
-  11(c, { hair, robe }) {
-    fill(c, hair, () => c.roundRect(-0.24, -0.74, 0.48, 0.12, 0.05));
-    fill(c, robe, () => c.roundRect(-0.27, -0.92, 0.54, 0.2, [0.16, 0.16, 0.04, 0.04]));
-    fill(c, GOLD, () => c.ellipse(0.2, -0.93, 0.05, 0.2, 0.5, 0, 2 * Math.PI));
+const HATS: Readonly<Record<number, (c: Ctx, cloth: string) => void>> = {
+  11(c, cloth) {
+    fill(c, GOLD, () => c.ellipse(0.22, -0.14, 0.05, 0.17, 0.6, 0, 2 * Math.PI));
+    fill(c, cloth, () => c.roundRect(-0.26, -0.14, 0.52, 0.11, [0.08, 0.08, 0, 0]));
+    fill(c, BLACK, () => c.roundRect(-0.26, -0.05, 0.52, 0.06, 0.03));
   },
-  12(c, { hair }) {
-    fill(c, hair, () => c.ellipse(0, -0.72, 0.19, 0.08, 0, 0, 2 * Math.PI));
-    fill(c, GOLD, crown(0.2, 0.12));
-  },
-  13(c, { hair }) {
-    fill(c, hair, () => {
-      c.moveTo(-0.2, -0.56);
-      c.bezierCurveTo(-0.2, -0.25, 0.2, -0.25, 0.2, -0.56);
-      c.quadraticCurveTo(0, -0.46, -0.2, -0.56);
-    });
-    fill(c, GOLD, crown(0.27, 0.2));
-  },
-};
-
-const crown = (half: number, tall: number) => (c: Ctx) => {
-  const foot = -0.73;
-  c.moveTo(-half, foot);
-  c.lineTo(-half - 0.03, foot - tall);
-  c.lineTo(-half / 2, foot - tall / 2);
-  c.lineTo(0, foot - tall - 0.03);
-  c.lineTo(half / 2, foot - tall / 2);
-  c.lineTo(half + 0.03, foot - tall);
-  c.lineTo(half, foot);
+  12: crown(0.22, 0.14),
+  13: crown(0.32, 0.2),
 };

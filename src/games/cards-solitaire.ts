@@ -1,6 +1,6 @@
 import { E } from '../engine/e.ts';
 import { btnAt, type CanvasButton } from './buttons.ts';
-import type { PlayingCard } from './cards.ts';
+import type { PlayingCard } from './cards-deck.ts';
 import type { CardPile, Table } from './cards-table.ts';
 
 // What the solitaires have in common: the cloth, two buttons, the way from a finger to a move, and the joy at the end.

@@ -1,4 +1,4 @@
-import { CLUB, DIAMOND, HEART, isRed, type Suit } from './cards.ts';
+import { CLUB, DIAMOND, HEART, isRed, type Suit } from './cards-deck.ts';
 
 export const RED = '#E0334F';
 export const BLACK = '#1B1E33';
@@ -7,7 +7,7 @@ export const inkOf = (s: Suit): string => (isRed(s) ? RED : BLACK);
 type Ctx = CanvasRenderingContext2D;
 
 /** Fills a suit of about `z` by `z` around a point. Never a character: phones turn those into emoji. */
-function suitPath(c: Ctx, s: Suit, cx: number, cy: number, z: number): void {
+export function suitPath(c: Ctx, s: Suit, cx: number, cy: number, z: number): void {
   c.save();
   c.translate(cx, cy);
   c.scale(z, z);

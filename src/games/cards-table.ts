@@ -1,7 +1,7 @@
 import { E } from '../engine/e.ts';
 import { view } from '../engine/live.ts';
-import type { PlayingCard } from './cards.ts';
 import { drawCard, drawShadow, drawSlot } from './cards-art.ts';
+import type { PlayingCard, Suit } from './cards-deck.ts';
 
 export interface CardPile {
   readonly id: string;
@@ -46,6 +46,7 @@ interface Marked {
 /** How an empty place is drawn. */
 export interface SlotMark {
   readonly label?: string;
+  readonly suit?: Suit;
 }
 
 const TAP = 8;
@@ -149,7 +150,7 @@ export class Table<Extra = unknown> {
     const flying: PlayingCard[] = [];
     for (const pile of this.piles) {
       const mark = !pile.hidden && slot(pile);
-      if (mark) drawSlot(c, pile.x, pile.y, this.cw, this.ch, mark.label);
+      if (mark) drawSlot(c, pile.x, pile.y, this.cw, this.ch, mark.label, mark.suit);
       const cards = pile.cards.filter((card) => !this.#isHeld(card));
       const moving = cards.findIndex((card) => this.moving(card));
       const lying = moving < 0 ? cards.length : moving; // what lies on a moving card stays on it
@@ -281,9 +282,8 @@ export class Table<Extra = unknown> {
     return cards;
   }
 
-  /** Before each action of the player, which answers any hint: one step back leads here. */
+  /** Before each action of the player: one step back leads here. */
   save(extra: Extra): void {
-    this.hint = null;
     const piles = this.piles.map(({ cards }) => cards.map((card) => [card, card.up] as const));
     this.hist.push({ piles, extra: structuredClone(extra) });
     if (this.hist.length > KEPT) this.hist.shift();

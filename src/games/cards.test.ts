@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { fakeStage } from '../engine/fake-stage.ts';
-import { CLUB, card, fmtClock, HEART, type PlayingCard, SPADE, shuffle } from './cards.ts';
-import { type CardPile, Table } from './cards-table.ts';
+import { type CardPile, CLUB, card, fmtClock, HEART, type PlayingCard, SPADE, shuffle, Table } from './cards.ts';
 
 fakeStage();
 let table: Table<{ moves: number }>;
@@ -98,13 +97,6 @@ test('nothing is dropped from a pile that changed under the finger', () => {
   table.save({ moves: 0 });
   table.undo();
   expect(table.endDrag()).toBeNull();
-});
-
-test('a highlight does not travel with a card that is played', () => {
-  table.flash(left.cards);
-  table.save({ moves: 0 });
-  table.move(left, 1, right);
-  expect(table.hint).toBeNull();
 });
 
 test('undo brings cards, their sides and the counters back, 300 steps far', () => {

@@ -1,4 +1,7 @@
 import type { GameData } from '../engine/data.ts';
+import { GAMES } from './index.ts';
 
-/** Keyboard and mouse help: what to press, and what it does. */
-export const keysOf = ({ keys = [] }: GameData): NonNullable<GameData['keys']> => [...keys, ['Esc', '일시정지 · 뒤로']];
+/** Keyboard and mouse help by game: what to press, and what it does. */
+export const KEYS = Object.fromEntries(GAMES.map(({ id, keys = [] }) => [id, keys]));
+/** What holds for every game, after its own. */
+export const COMMON_KEYS: NonNullable<GameData['keys']> = [['Esc', '일시정지 · 뒤로']];

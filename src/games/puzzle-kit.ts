@@ -1,12 +1,14 @@
 import { Stats } from '../account/stats.ts';
-import { kstDate } from '../base/seed.ts';
 import { fields, storage } from '../base/store.ts';
 import type { Level } from '../base/terms.ts';
 import { E, type StatRow } from '../engine/e.ts';
 import { workerClient } from '../engine/worker-client.ts';
 import type { PuzzleKind, PuzzleRequest } from './puzzle-makers.ts';
 import { records } from './puzzle-records.ts';
-import { dailySeed, puzzleId, pzDateOk, pzVersion } from './pz-util.ts';
+import { dailySeed, kstDate, puzzleId, pzDateOk, pzVersion } from './pz-util.ts';
+
+export { MODE_OPTION, RANK_RULE } from './daily-puzzle.ts';
+export { button, inRect, loading, panel, type Rect, wrap } from './puzzle-panel.ts';
 
 // What the logic puzzles share. The day's puzzle is the same for everybody; a player's first solution of it is ranked, and
 // it goes on, clock and hints included, wherever it was left on its day. Any other puzzle is practice.
@@ -98,7 +100,7 @@ const PATIENCE = 20_000;
 /** The page's own makers, for where the worker fails. */
 const makers = new Map<PuzzleKind, Maker<object>>();
 const ask = workerClient({
-  start: () => new Worker(new URL('./puzzle-worker.ts', import.meta.url), { type: 'module' }),
+  start: () => new Worker(new URL('./pz-worker.ts', import.meta.url), { type: 'module' }),
   work: ({ kind, seed, level }: PuzzleRequest): { puzzle?: object } => ({ puzzle: makers.get(kind)?.(seed, level) }),
   pause: 0,
 });

@@ -30,7 +30,7 @@ export function button(
   label: string,
   { on = false, dim = false, color = BLUE, size = 15, icon, shine = 0 }: ButtonLook = {},
 ): void {
-  const ink = on ? '#0B0C1A' : dim ? 'rgba(255,255,255,.35)' : '#fff';
+  const ink = `rgba(255,255,255,${dim ? 0.35 : 1})`;
   E.rr(x, y, w, h, Math.min(14, h / 2));
   c.fillStyle = on ? color : `rgba(255,255,255,${0.08 + 0.16 * shine})`;
   c.fill();
@@ -47,19 +47,20 @@ export function button(
 }
 
 /** While a puzzle is being made. */
-export function loading(text = '문제를 만드는 중…'): void {
-  const pulse = 0.55 + 0.35 * Math.sin(E.clock / 0.26);
-  E.text(text, E.W / 2, (E.top + E.bottom) / 2, 16, `rgba(201,209,230,${pulse})`);
+export function loading(c: CanvasRenderingContext2D, text = '문제를 만드는 중…'): void {
+  c.globalAlpha = 0.55 + 0.35 * Math.sin(E.clock / 0.26);
+  E.text(text, E.W / 2, (E.top + E.bottom) / 2, 16, '#C9D1E6');
+  c.globalAlpha = 1;
 }
 
 // ── the hint panel ───────────────────────────────────────────────────────────────────────────────────────────────────
 
 const SIZES = [14.5, 13, 11.5];
 /** The height of a line, in letter sizes. */
-const LINE = 1.45;
-/** The first line's height below the upper edge, and that of the lower edge below the last one. */
+const LINE = 21 / 14.5;
+/** What lies above the lines, and below them. */
 const HEAD = 54;
-const FOOT = 26;
+const FOOT = 18;
 
 /** Breaks a text at its blanks, and within a word that is wider than a line. */
 export function wrap(text: string, maxW: number, size: number, weight = 600): string[] {
@@ -93,7 +94,7 @@ interface Words {
   readonly size: number;
   readonly lines: readonly string[];
 }
-const heightOf = ({ lines, size }: Words): number => HEAD + LINE * size * (lines.length - 1) + FOOT;
+const heightOf = ({ lines, size }: Words): number => HEAD + LINE * size * lines.length + FOOT;
 
 let words: Words = { text: '', w: 0, room: 0, size: 0, lines: [] };
 /** The last text is translated and measured once, not on every frame. One that finds no room is written smaller. */
@@ -136,7 +137,7 @@ export function panel(
   E.text(title, x + 16, y + 26, 15, color, 900, 'left');
   E.text('닫기 ✕', x + w - 16, y + 26, 13, 'rgba(255,255,255,.55)', 700, 'right');
   told.lines.forEach((line, n) => {
-    E.text(line, x + 16, y + HEAD + LINE * told.size * n, told.size, '#D5DBEE', 600, 'left');
+    E.text(line, x + 16, y + HEAD + LINE * told.size * (n + 0.5), told.size, '#D5DBEE', 600, 'left');
   });
   return { x, y, w, h };
 }

@@ -1,6 +1,8 @@
 import { hashStr, kstStart } from '../base/seed.ts';
 import type { Level } from '../base/terms.ts';
 
+export { dayIndex, hashStr, kstDate, randInt, rng, shuffled } from '../base/seed.ts';
+
 // The day's puzzles. The server builds the same ones, so everything here is frozen: a change is a new version of the
 // makers, from a date after its release.
 

@@ -1,3 +1,5 @@
+import { urlOf } from '../base/route.ts';
+
 export type Lang = 'ko' | 'en';
 
 /** What the choice is made from. */
@@ -38,7 +40,7 @@ export function chooseLang(visit: Visit): { readonly lang: Lang; readonly save: 
 function fromSocialSite({ address, referrer, agent, language }: Visit): boolean {
   if (language.toLowerCase().startsWith('ko') || ROBOT.test(agent) || /headless/i.test(agent)) return false;
   if (SOCIAL_CODES.includes(param(address, 'from') ?? '')) return true;
-  const host = URL.canParse(referrer) ? new URL(referrer).hostname : '';
+  const host = urlOf(referrer)?.hostname ?? '';
   return SOCIAL_HOSTS.some((site) => host === site || host.endsWith(`.${site}`));
 }
 

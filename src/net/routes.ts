@@ -104,13 +104,13 @@ export interface RankMeta {
     readonly capPoints: number;
   };
 }
-export interface DailyEntry {
+export interface DailyPlace {
   readonly rank: number;
   readonly nick: string;
   readonly score: number;
 }
 export interface DailyView {
-  readonly top: readonly DailyEntry[];
+  readonly top: readonly DailyPlace[];
   readonly total: number;
   readonly all?: number;
   readonly at?: { readonly rank: number };

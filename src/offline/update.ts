@@ -1,4 +1,4 @@
-import { APP, APP_BUILD, buildOf } from '../base/app.ts';
+import { APP, APP_BUILD, codeOf } from '../base/app.ts';
 import { HOST } from '../base/config.ts';
 import { isNative, plugin } from '../base/native.ts';
 import { news } from '../base/news.ts';
@@ -106,7 +106,7 @@ async function fetchMeta(): Promise<VersionInfo | undefined> {
 /** Nothing when any part of the file is not as it must be. */
 export function readMeta(json: unknown): VersionInfo | undefined {
   const { version, code, packageId = PACKAGE, file, releaseNotes, minSdk, bytes, minOnlineBuild } = Object(json);
-  if (typeof version !== 'string' || !buildOf(version) || code !== buildOf(version)) return undefined;
+  if (typeof version !== 'string' || !codeOf(version) || code !== codeOf(version)) return undefined;
   if (packageId !== PACKAGE || typeof file !== 'string' || !file.startsWith('/download/')) return undefined;
   const whole = (value: unknown) => (Number.isInteger(value) ? Number(value) : 0);
   const notes: unknown[] = Array.isArray(releaseNotes) ? releaseNotes : [];

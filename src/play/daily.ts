@@ -6,7 +6,7 @@ import { DEV_NAME } from '../engine/inputdev.ts';
 import { DAILY, type DailyInfo } from '../games/daily-core.ts';
 import { byId, colorVars } from '../games/index.ts';
 import type { DailyView } from '../net/routes.ts';
-import { Daily, type MyDaily } from '../ranking/daily.ts';
+import { Daily, type DailyEntry } from '../ranking/daily.ts';
 import { topPct } from '../ranking/rank.ts';
 import { sfx } from '../ui/audio.ts';
 import { art, icon } from '../ui/icons.ts';
@@ -27,7 +27,7 @@ export function openDaily(): void {
 const place = (rank: number, total: number) => html`${total}명 중 <b>${rank}위</b>`;
 const days = (n: number): Markup | false => n > 1 && html`<span class="streak">${icon('flame')}${n}일 연속</span>`;
 
-function openSheet(today: DailyInfo, entry: MyDaily): void {
+function openSheet(today: DailyInfo, entry: DailyEntry): void {
   const g = byId(today.game);
   if (!g) return;
   const el = sheet.open(
@@ -135,13 +135,13 @@ export function dailyBox(
   });
 }
 
-function practiceLine(entry?: MyDaily): string {
+function practiceLine(entry?: DailyEntry): string {
   if (!entry) return '오늘 기록은 첫 판만';
   const { score, rank, total } = entry;
   return `오늘 기록은 첫 판 ${fmtNum(score)}점${rank ? ` · ${total}명 중 ${rank}위` : ''}`;
 }
 
-function entryTitle({ dv, rank, total = 0, score }: MyDaily): Content {
+function entryTitle({ dv, rank, total = 0, score }: DailyEntry): Content {
   if (!rank) return `오늘 기록 ${fmtNum(score)}점`;
   return html`오늘 ${DEV_NAME[dv]} ${total}명 중 <span class="num">${rank}</span>위${total >= 5 && ` · 상위 ${topPct(rank, total)}%`}`;
 }

@@ -26,8 +26,8 @@ export function codeBox({ kind, code, pw, locked }: Invitation): Markup {
   return html`<small>${label}</small>
     <p class="digits num" aria-label="${[...(pw ?? code)].join(' ')}">${[...(pw ?? code)].map((digit) => html`<i>${digit}</i>`)}</p>
     <div class="code-acts">
-      <button type="button" class="btn" data-copy>${icon('copy')}복사</button>
       <button type="button" class="btn primary" data-share>${icon('share')}초대 링크 보내기</button>
+      <button type="button" class="btn" data-copy>${icon('copy')}복사</button>
     </div>`;
 }
 

@@ -67,8 +67,8 @@ export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
 export function openRoomLink(link: RoomLink): void {
   const g = byId(link.game);
   if (!g) return;
-  if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
-  else if (!hasCode(g)) whenLoaded(g.id, () => openRoomLink(link));
+  if (!hasCode(g)) whenLoaded(g.id, () => openRoomLink(link));
+  else if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
   else if (link.party && g.party) {
     above.openGame(g.id);
     openParty(g, { join: link.party, pw: link.pw ?? null });

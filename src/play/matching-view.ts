@@ -9,9 +9,9 @@ import { face, faceOff, myself } from './people.ts';
 
 /** `data-say` marks what changes while the player waits. */
 export const matchingSheet = (g: GameDef, mode: MatchMode): Markup => html`
-  <p class="meet-kind">${kindOf(g, mode)}</p>
   <div class="meet-stage" data-say="people"><div class="radar"><i></i><i></i><i></i></div>${face(myself(), 76)}</div>
   <div class="meet-words">
+    <p class="meet-kind">${kindOf(g, mode)}</p>
     <h2 data-say="title" aria-live="polite">${titleOf(mode)}</h2>
     <p class="meet-line num" data-say="line"><span data-say="time">0:00</span> · <span data-say="server">서울 서버 연결 중</span></p>
   </div>

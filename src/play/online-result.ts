@@ -34,8 +34,8 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
     html`${seen ? tag(label, OUT[seen].icon, seen) : tag(end?.r === 'unknown' ? '결과 확인 불가' : label, 'info')}
       <h2>${title}</h2>
       ${faceOff(match.opp, 52, between, seen)}
-      ${pts && pts.delta !== 0 && pointsTag(pts.delta)}
       <p class="caption num">${note(end)}${onlineRecord(game.id, isVersus(game) && game.draws)}</p>
+      ${pts && pts.delta !== 0 && pointsTag(pts.delta)}
       ${statRows([...(figure ? [figure] : []), ['경기 시간', fmtDuration(duration)]])}
       ${buttons(canRematch(match))}`,
     seen === 'win',

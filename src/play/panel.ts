@@ -36,10 +36,10 @@ export const statRows = (stats: readonly StatRow[]): Markup | false =>
   stats.length > 0 &&
   html`<dl class="res-stats num">${stats.slice(0, 3).map(([name, value]) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`)}</dl>`;
 
-/** The next round is one tap away; the ways out stand below it. */
-export const resButtons = (again: string, act = 'again', ranking = true): Markup => html`
-  <button type="button" class="btn go" data-r="${act}">${icon('restart')}${again}</button>
-  <div class="res-two">
+/** The ways out, and the next round under the thumb. */
+export const resButtons = (again: string, ranking = true): Markup => html`
+  <div class="res-acts">
     <button type="button" class="btn" data-r="home">${icon('home')}홈으로</button>
     ${ranking && html`<button type="button" class="btn" data-r="rank">${icon('trophy')}랭킹 보기</button>`}
+    <button type="button" class="btn go" data-r="again">${icon('restart')}${again}</button>
   </div>`;

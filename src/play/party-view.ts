@@ -52,9 +52,9 @@ export function roomSheet(view: View): Markup {
       ${pick(g, room)}
     </div>
     <footer class="party-acts">
-      ${leaveButton}
-      ${n < 2 && html`<button type="button" class="btn" data-alone>기다리지 않고 AI와 한 판</button>`}
       ${isHost && n > 1 && html`<button type="button" class="btn go" data-ask="start">${icon('play')}시작하기</button>`}
+      ${n < 2 && html`<button type="button" class="btn" data-alone>기다리지 않고 AI와 한 판</button>`}
+      ${leaveButton}
     </footer>`;
 }
 

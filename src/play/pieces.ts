@@ -1,7 +1,6 @@
 import { Stats } from '../account/stats.ts';
 import { emit } from '../base/events.ts';
 import { html, type Markup } from '../base/html.ts';
-import { isAndroid, isStandalone, isWeb } from '../base/native.ts';
 import { SITE } from '../base/share.ts';
 import type { BoardLevel, Dev, Level, Unit } from '../base/terms.ts';
 import { fmtNum, fmtScore, rand } from '../base/util.ts';
@@ -52,12 +51,6 @@ export async function copyText(text: string): Promise<void> {
   } catch {
     toast(text, 3500);
   }
-}
-
-/** A line under a result for those who play in a phone's browser. */
-export function appNudge(): Markup | null {
-  if (!isWeb || !isAndroid || isStandalone() || Stats.totals().plays < 3) return null;
-  return html`<a class="app-nudge" href="/app.html">앱으로 받으면 홈 화면에서 한 번에 열려요 · 기록 그대로 <b>앱 받기</b></a>`;
 }
 
 export const scoreText = (v: number, unit?: Unit): string => (unit ? fmtScore(v, unit) : `${fmtNum(v)}점`);

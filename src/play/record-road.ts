@@ -7,7 +7,7 @@ import { InputDev } from '../engine/inputdev.ts';
 import { hasLevels, isVersus, lowerOf } from '../games/index.ts';
 import type { LostEnd } from '../net/match.ts';
 import type { MatchEnd } from '../net/wire.ts';
-import { Daily, type DailySubmit, type MyDaily } from '../ranking/daily.ts';
+import { Daily, type DailyEntry, type DailySubmit } from '../ranking/daily.ts';
 import { Rank } from '../ranking/rank.ts';
 import { countsNowhere } from './abandoned.ts';
 import type { RecordAnswer } from './rank-box.ts';
@@ -17,7 +17,7 @@ import { state } from './state.ts';
 
 /** What became of a round of the day's challenge. */
 export type DailyAnswer =
-  DailySubmit | { readonly ok: true; readonly practice: true; readonly entry: MyDaily | undefined };
+  DailySubmit | { readonly ok: true; readonly practice: true; readonly entry: DailyEntry | undefined };
 
 export interface Recorded {
   readonly isBest: boolean;

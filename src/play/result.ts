@@ -23,7 +23,6 @@ import { nextGames } from './next-games.ts';
 import { showOnlineResult } from './online-result.ts';
 import { OUT, resButtons, showPanel, statRows, tag } from './panel.ts';
 import { showPartyResult } from './party-result.ts';
-import { appNudge } from './pieces.ts';
 import { chalBox, guestBox, guestRankBox, type RecordAnswer, rankBox, waitingBox } from './rank-box.ts';
 import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record } from './record-road.ts';
 import './result-press.ts';
@@ -52,7 +51,7 @@ function showP2Result(id: string, { outcome, title, stats, duration }: RoundResu
   showPanel(
     html`${tag('둘이 하기', 'versus')}<h2>${title}</h2>${statRows(stats)}
       <p class="caption">둘이 하기는 전적·랭킹에 기록되지 않아요</p>
-      ${resButtons('한 판 더', 'again', false)}`,
+      ${resButtons('한 판 더', false)}`,
     won,
   );
   if (!won) return;
@@ -71,7 +70,7 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
       ${statRows(result.stats)}
       <div data-rank>${firstBox(game, level, result, recorded)}</div>
       ${resButtons('다시 하기')}
-      ${!rankedMatch() && nextGames()}${appNudge()}`,
+      ${!rankedMatch() && nextGames()}`,
     isBest,
   );
   if (isBest) cheer();

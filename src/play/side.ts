@@ -7,7 +7,7 @@ import { fmtScore } from '../base/util.ts';
 import type { GameDef } from '../engine/game.ts';
 import { DEV_NAME, deviceDev } from '../engine/inputdev.ts';
 import { colorVars, hasLevels, isVersus, lvLabel, rankRule, unitOf } from '../games/index.ts';
-import { keysOf } from '../games/keys.ts';
+import { COMMON_KEYS, KEYS } from '../games/keys.ts';
 import type { BoardReply } from '../net/routes.ts';
 import { fmtRankValue, type NoBoard, Rank } from '../ranking/rank.ts';
 import { sfx } from '../ui/audio.ts';
@@ -70,7 +70,7 @@ const guide = (g: GameDef): Markup => html`
   <h3>게임 방법</h3>
   <ol class="side-how">${g.howto.map(([, text]) => html`<li>${text}</li>`)}</ol>
   <h3>키보드 · 마우스</h3>
-  <dl class="side-keys">${keysOf(g).map(([keys, action]) => html`<div><dt>${keys}</dt><dd>${action}</dd></div>`)}</dl>`;
+  <dl class="side-keys">${[...KEYS[g.id], ...COMMON_KEYS].map(([keys, action]) => html`<div><dt>${keys}</dt><dd>${action}</dd></div>`)}</dl>`;
 
 const records = (g: GameDef, lv?: Level): Markup => html`
   <h3>내 기록${lv && ` · ${lvLabel(g, lv)}`}</h3>

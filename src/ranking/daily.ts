@@ -10,7 +10,7 @@ import { Api, deviceId } from '../net/api.ts';
 import type { DailyView, PointsGot, Reply } from '../net/routes.ts';
 
 /** This device's first play of a day, whoever was signed in. */
-export interface MyDaily {
+export interface DailyEntry {
   readonly game: string;
   readonly score: number;
   readonly dv: Dev;
@@ -20,15 +20,15 @@ export interface MyDaily {
   readonly total?: number;
 }
 export type DailySubmit =
-  | { readonly ok: true; readonly dup: true; readonly entry: MyDaily }
+  | { readonly ok: true; readonly dup: true; readonly entry: DailyEntry }
   | {
       readonly ok: true;
       readonly dup?: undefined;
       readonly view: Reply<'POST /daily'> | null;
-      readonly entry: MyDaily;
+      readonly entry: DailyEntry;
       readonly pts?: PointsGot;
     }
-  | { readonly ok: false; readonly entry: MyDaily; readonly msg: string };
+  | { readonly ok: false; readonly entry: DailyEntry; readonly msg: string };
 
 const KEY = 'qm.daily';
 const DAYS_KEPT = 60;
@@ -39,14 +39,14 @@ const EMOJI = new Map([
   ['watermelon', '🍉'],
 ]);
 
-const entries = () => fields(storage.read(KEY, null)) as Readonly<Record<string, MyDaily>>;
+const entries = () => fields(storage.read(KEY, null)) as Readonly<Record<string, DailyEntry>>;
 
-function keep(date: string, entry: MyDaily): void {
+function keep(date: string, entry: DailyEntry): void {
   const all = Object.entries({ ...entries(), [date]: entry }).sort(([a], [b]) => (a < b ? -1 : 1));
   storage.write(KEY, Object.fromEntries(all.slice(-DAYS_KEPT)));
 }
 
-const mine = (date = dailyToday().date): MyDaily | undefined => entries()[date];
+const mine = (date = dailyToday().date): DailyEntry | undefined => entries()[date];
 const streak = (): number => streakOf(Object.keys(entries()), dailyToday().date);
 
 /** The day's challenge: one board for everybody, and the first play counts. */
@@ -61,7 +61,7 @@ export const Daily = {
   async submit({ date, game }: DailyInfo, score: number, dur: number, dv: Dev = 't'): Promise<DailySubmit> {
     const played = mine(date);
     if (played) return { ok: true, dup: true, entry: played };
-    const entry: MyDaily = { game, score, dv, at: Date.now() };
+    const entry: DailyEntry = { game, score, dv, at: Date.now() };
     keep(date, entry);
     try {
       const sent = { date, game, score, dur: Math.max(3, Math.round(dur || 0)), dev: deviceId(), dv };
@@ -83,7 +83,7 @@ export const Daily = {
     ).catch(() => null),
 
   /** Tells how it went, and nothing about the board. */
-  shareText({ no, game }: DailyInfo, entry: MyDaily, days = streak()): string {
+  shareText({ no, game }: DailyInfo, entry: DailyEntry, days = streak()): string {
     const { score = 0, rank, total = 0, dv } = entry;
     const top = rank ? topPct(rank, total) : 0;
     const place = rank && ` · ${DEV_NAME[dv]} ${total}명 중 ${rank}위${total ? ` (상위 ${top}%)` : ''}`;
@@ -98,7 +98,7 @@ export const Daily = {
       .join('\n');
   },
 
-  async share(info: DailyInfo, entry: MyDaily): Promise<'ok' | 'copied' | 'cancel' | 'fail'> {
+  async share(info: DailyInfo, entry: DailyEntry): Promise<'ok' | 'copied' | 'cancel' | 'fail'> {
     const link = {
       title: `모라솔 오늘의 한판 #${info.no}`,
       text: Daily.shareText(info, entry),
@@ -116,7 +116,7 @@ export const Daily = {
 };
 
 /** Lays the server's word over the day's entry, if that still stands. */
-function confirmed(date: string, view: Reply<'POST /daily'> | null): MyDaily | undefined {
+function confirmed(date: string, view: Reply<'POST /daily'> | null): DailyEntry | undefined {
   const entry = mine(date);
   if (!entry || !view?.me) return entry;
   const { score, rank } = view.me;

@@ -4,7 +4,7 @@ import { keptId } from '../account/record.ts';
 import { hear } from '../base/events.ts';
 import type { BoardLevel } from '../base/terms.ts';
 import type { RoundResult } from '../engine/e.ts';
-import { InputDev } from '../engine/inputdev.ts';
+import { deviceDev, InputDev } from '../engine/inputdev.ts';
 import { byId, isVersus } from '../games/index.ts';
 import type { ApiError } from '../net/api.ts';
 import type { GameRecord, RecordReply } from '../net/routes.ts';
@@ -133,7 +133,7 @@ async function sendQueued(login: Login): Promise<boolean> {
   for (let step = 0; step < STEPS && holds(login); step++) {
     const record = nextRecord(uid);
     if (!record) break;
-    const answer = await ask(login, 'POST /record', { dev: InputDev.now(), ...record });
+    const answer = await ask(login, 'POST /record', { dev: deviceDev(), ...record });
     if (!answer.ok && !isFinal(answer.error)) {
       if (answer.error.code !== 'slow') {
         restLonger();

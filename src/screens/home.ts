@@ -99,7 +99,6 @@ type Press = NonNullable<ReturnType<typeof pressed>>;
 const PRESSES: readonly (readonly [mark: string, act: (press: Press, e: Event) => void])[] = [
   ['data-signup', () => showSignup()],
   ['data-install', (_, e) => void onInstallClick(e)],
-  ['data-checkin', () => void checkIn()],
   ['data-daily', () => void openDaily()],
   ['data-game', ({ el, value }) => open(value, el.hasAttribute('data-known'))],
 ];
@@ -108,6 +107,7 @@ screen.addEventListener('click', (e) => {
   if (pressed(e, 'data-game')) e.preventDefault(); // the card is a link as well
   const chip = pressed(e, 'data-chip');
   if (chip) return choose(chip.el);
+  if (pressed(e, 'data-checkin')) return void checkIn(); // a reward has a sound of its own
   void onNoticeClick(e, renderHome);
   for (const [mark, act] of PRESSES) {
     const press = pressed(e, mark);

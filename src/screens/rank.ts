@@ -12,7 +12,7 @@ import { Rank } from '../ranking/rank.ts';
 import { sfx } from '../ui/audio.ts';
 import { write } from './home/write.ts';
 import { choice } from './rank/choice.ts';
-import { boardTabs, ownBar, picker, places, type View, weekNote, weekTabs } from './rank/view.ts';
+import { boardTabs, head, ownBar, picker, places, type View, weekNote, weekTabs } from './rank/view.ts';
 import { showSignup } from './sign-in.ts';
 
 const screen = host('screen-rank');
@@ -26,7 +26,9 @@ const frame = () => html`<div class="ranks">
   <header class="title-bar"><h1>랭킹</h1><div id="rankWeek"></div></header>
   <p class="caption rank-week" id="rankNote"></p>
   <nav class="rank-games" id="rankGames" aria-label="게임">${picker()}</nav>
-  <section class="rank-board" id="rankBoard"><div id="rankTabs"></div><div id="rankPlaces"></div></section>
+  <section class="rank-board" id="rankBoard">
+    <header class="rank-head" id="rankHead"></header><div id="rankTabs"></div><div id="rankPlaces"></div>
+  </section>
   <footer class="rank-me" id="rankMe"></footer>
 </div>`;
 
@@ -66,6 +68,7 @@ async function show(scroll: ScrollBehavior = 'auto'): Promise<void> {
   const key = [g.id, lv, week, dev].join();
   const draw = (board: Parameters<typeof places>[1]) => {
     shown = board && key;
+    write(host('rankHead'), head(view, board));
     write(host('rankPlaces'), places(view, board));
     write(host('rankMe'), ownBar(view, board));
   };
@@ -130,7 +133,8 @@ screen.addEventListener('click', (e) => {
   for (const [mark, choose] of CHOOSE) {
     const press = pressed(e, mark);
     if (!press || press.el.classList.contains('active')) continue;
-    sfx.tap();
+    if (mark === 'data-pick') sfx.ui();
+    else sfx.tap();
     choose(press.value);
     void show();
   }

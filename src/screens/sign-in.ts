@@ -2,6 +2,7 @@ import { Auth } from '../account/auth.ts';
 import { replacePage } from '../base/back-guard.ts';
 import { host } from '../base/dom.ts';
 import { isWeb, onBack } from '../base/native.ts';
+import { urlOf } from '../base/route.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
 import { dialog } from '../ui/dialog.ts';
 import type { ScreenId } from './account/layer.ts';
@@ -81,17 +82,17 @@ const params = (): URLSearchParams => new URLSearchParams(location.search);
 function documentFor(id: ScreenId): string {
   const query = params();
   query.delete('auth');
-  const search = query.size ? `?${query}` : '';
+  const search = String(query) && `?${query}`;
   const next = inDocument() ? '/' : location.pathname + search + location.hash;
-  query.set('auth', id === 'welcome' ? '1' : id);
-  query.set('next', next);
-  return `${DOCUMENT}?${query}`;
+  query.delete('next');
+  const auth = id === 'welcome' ? '1' : id;
+  return `${DOCUMENT}?${new URLSearchParams([['auth', auth], ['next', next], ...query])}`;
 }
 
 /** Anybody may write `next`: whatever it says, it leads to a page of ours. */
 function returnAddress(): string {
   const next = params().get('next') ?? '/';
-  const { href, pathname } = new URL(URL.canParse(next, location.origin) ? next : '/', location.origin);
+  const { href, pathname } = urlOf(next, location.origin) ?? new URL('/', location.origin);
   // In full: a bare path like "//other.example" would lead away.
   return href.startsWith(`${location.origin}/`) && pathname !== DOCUMENT ? href : '/';
 }

@@ -80,7 +80,10 @@ function fetchAhead(): void {
     loadGame(id ?? '').catch(() => {});
   }
   const whenIdle = () =>
-    setTimeout(() => (globalThis.requestIdleCallback ?? setTimeout)(preloadPlay, { timeout: 4000 } as never), 1500);
+    setTimeout(() => {
+      if ('requestIdleCallback' in window) requestIdleCallback(preloadPlay, { timeout: 4000 });
+      else setTimeout(preloadPlay, 1500);
+    }, 1500);
   if (document.readyState === 'complete') whenIdle();
   else addEventListener('load', whenIdle, { once: true });
 }

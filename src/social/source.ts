@@ -1,3 +1,5 @@
+import { urlOf } from '../base/route.ts';
+
 // Where a visitor came from. The tab keeps the answer, so that it outlives a walk through the site.
 
 type TabStore = Pick<Storage, 'getItem' | 'setItem'>;
@@ -30,7 +32,7 @@ const siteOf = (host: string): string =>
 export function sourceOf(address = location.href, referrer = document.referrer, store: TabStore = tabStore): string {
   const here = new URL(address);
   const mark = /^[a-z0-9]{2,12}$/.exec(here.searchParams.get('from') ?? '')?.[0];
-  const from = URL.canParse(referrer) ? new URL(referrer).hostname : here.hostname;
+  const from = urlOf(referrer)?.hostname ?? here.hostname;
   const site = from === here.hostname ? null : siteOf(from);
   const label = mark ?? site ?? (store.getItem('qm.src') || 'direct');
   store.setItem('qm.src', label);

@@ -35,8 +35,9 @@ test('a game gets a whole skin, whatever the wallet names', () => {
   Wallet.gotItem('sk_snake_gold');
   Wallet.equip('sk_snake_gold');
   expect(skinOf('snake')).toBe(itemById('sk_snake_gold')?.data);
-  Wallet.gotItem('sk_snake_lava'); // of a later version
-  Wallet.equip('sk_snake_lava');
+  const later = { owned: { sk_snake_lava: 1 }, equip: { skin_snake: 'sk_snake_lava' } }; // kept by a later version
+  localStorage.setItem('qm.wallet.guest', JSON.stringify(later));
+  Wallet.load('guest');
   expect(skinOf('snake')).toBe(green);
 });
 

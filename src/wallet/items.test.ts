@@ -12,11 +12,9 @@ import {
   STARTER,
   slotName,
 } from './items.ts';
-import { slotOf } from './slots.ts';
 
-test('what the wallet knows of items by itself agrees with the catalogue', () => {
+test('the defaults, the sizes of land and farm and the avatar pictures fit the catalogue', () => {
   expect(new Set(ITEMS.map((row) => row.id)).size).toBe(145);
-  expect(ITEMS.filter((row) => slotOf(row.id) !== row.slot)).toEqual([]);
   const free = SLOTS.map(({ id }) => [id, ITEMS.find((row) => row.slot === id && !row.price)?.id] as const);
   expect(DEFAULTS).toEqual(Object.fromEntries(free.filter(([, id]) => id)));
   expect(ITEMS.filter((row) => !row.price && !row.earned)).toHaveLength(free.filter(([, id]) => id).length);

@@ -1,8 +1,5 @@
 import type { Slot } from './item.ts';
 
-// All that a wallet has to know of items. The catalogue, with its names, prices and colours, is loaded with the screens
-// that show it.
-
 /** How the ids of a slot's items begin. */
 export const PREFIX: Readonly<Record<Slot, string>> = {
   ground: 'gr_',
@@ -28,8 +25,6 @@ export const PREFIX: Readonly<Record<Slot, string>> = {
   skin_flappy: 'sk_flappy_',
   skin_shooter: 'sk_shooter_',
 };
-export const slotOf = (id: string): Slot | undefined =>
-  (Object.keys(PREFIX) as Slot[]).find((slot) => id.startsWith(PREFIX[slot]));
 
 /** The free item of every slot that is never empty. */
 const FREE = {

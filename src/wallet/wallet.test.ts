@@ -33,9 +33,9 @@ test('a new account has the starter garden, and its spare plants can be placed o
 });
 
 test('only what is owned and wearable is worn, and only what others see is marked for the server', () => {
-  keep('u1234567', { owned: { th_aurora: 1, av_cat: 1, fr_gold: 1, gd_tree: 1, ld_8: 1 } });
+  keep('u1234567', { owned: { th_aurora: 1, av_cat: 1, fr_gold: 1, gd_tree: 1, ld_8: 1, av_later: 1 } });
   Wallet.load('u1234567');
-  expect(['gd_tree', 'ld_8', 'fr_neon', 'constructor'].map(Wallet.equip)).toEqual([false, false, false, false]);
+  for (const id of ['gd_tree', 'ld_8', 'fr_neon', 'av_later', 'constructor']) expect(Wallet.equip(id)).toBe(false);
   expect([Wallet.equip('th_aurora'), kept('u1234567').cdirty]).toEqual([true, false]);
   expect([Wallet.equip('av_cat'), kept('u1234567').cdirty]).toEqual([true, true]);
   Wallet.equip('fr_gold');

@@ -2,8 +2,9 @@ import { news } from '../base/news.ts';
 import { storage } from '../base/store.ts';
 import type { CosmeticsSet, GardenLayout } from '../base/terms.ts';
 import type { Slot } from './item.ts';
+import { itemById } from './items.ts';
 import { type Counts, GARDEN_MIN, STARTER } from './land.ts';
-import { DEFAULTS, PUBLIC_SLOTS, slotOf } from './slots.ts';
+import { DEFAULTS, PUBLIC_SLOTS } from './slots.ts';
 
 /** The server's copy of a garden. Revision 0: it never stored one with revisions. */
 export interface ServerGarden {
@@ -139,7 +140,7 @@ export const Wallet = {
 
   equipped: (slot: Slot): string | undefined => wornIn(record, slot),
   equip(id: string): boolean {
-    const slot = slotOf(id);
+    const slot = itemById(id)?.slot;
     if (!slot || !DEFAULTS[slot] || !Wallet.owns(id)) return false; // land and decorations are not worn
     record.equip[slot] = id;
     if (isPublic(slot)) record.cdirty = true;

@@ -27,7 +27,7 @@ export default defineGame(about, {
   update(dt) {
     if (online()) follow(round, dt);
     else play(dt);
-    round.trail = [...round.trail, { x: round.p.x, y: round.p.y }].slice(-TRAIL);
+    if (!round.wait) round.trail = [...round.trail, { x: round.p.x, y: round.p.y }].slice(-TRAIL);
     hud(round);
   },
 

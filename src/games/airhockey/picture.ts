@@ -117,10 +117,11 @@ const dot = (c: Ctx, color: string | CanvasGradient, r: number, x = 0, y = 0): v
 
 /** Both pieces are painted with a radius of 1. */
 function paintPuck(c: Ctx): void {
-  dot(c, 'rgba(0,0,0,.45)', 1, 0.04, 0.17);
+  dot(c, '#1B1B2E', 1, 0.04, 0.17);
   dot(c, '#9A6A12', 1, 0, 0.09);
   const face = c.createLinearGradient(0, -1, 0, 1);
   face.addColorStop(0, '#FFF0A6');
+  face.addColorStop(0.5, '#FFE066');
   face.addColorStop(1, '#FFCB3D');
   dot(c, face, 1);
   c.strokeStyle = 'rgba(0,0,0,.25)';

@@ -113,8 +113,8 @@ export function scored(round: Round, me: boolean): void {
   round.goalAt = { me, at: E.clock };
   const x = clamp(round.trail.at(-1)?.x ?? 0, (l + r - gw) / 2, (l + r + gw) / 2);
   E.burst(x, me ? t : b, me ? '#6FF3FF' : '#FF8FB0', 36, 460, 4);
-  E.shake(10);
   if (!me && !E.p2) {
+    E.shake(10);
     E.sfx.wrong();
     E.haptic('heavy');
     E.flash('#FF5A79', 0.22);

@@ -85,8 +85,8 @@ export function paintPiece(c: CanvasRenderingContext2D, piece: number, size: num
   const { parts, lines } = SHAPES[Math.abs(piece)];
   const wood = piece > 0 ? WHITE : BLACK;
   const paths = parts.map((part) => new Path2D(part));
-  c.translate(0.03 * size, 0.015 * size);
-  c.scale((0.94 * size) / 100, (0.94 * size) / 100);
+  c.translate(0.04 * size, 0.03 * size);
+  c.scale((0.92 * size) / 100, (0.92 * size) / 100);
   c.lineJoin = c.lineCap = 'round';
   paintShadow(c);
   c.lineWidth = 6;

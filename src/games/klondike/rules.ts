@@ -1,4 +1,4 @@
-import { isRed, type PlayingCard } from '../cards.ts';
+import { isRed, type PlayingCard } from '../cards-deck.ts';
 import type { CardPile } from '../cards-table.ts';
 
 type Cards = readonly PlayingCard[];

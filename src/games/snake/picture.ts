@@ -181,11 +181,10 @@ function disc(c: Ctx, [x, y]: Point, r: number): void {
   c.fill();
 }
 
-/** Painted looking to the right, then turned. The eyes go ahead to where the player has steered. */
+/** Painted looking to the right, then turned. The eyes are already where it goes. */
 function drawHead(c: Ctx, [x, y]: Point, field: Field, scene: Scene): void {
-  const { way, queue } = field;
   const [dx, dy] = headingOf(field, glideOf(scene));
-  const [lookX, lookY] = queue[0] ?? way;
+  const [lookX, lookY] = field.way;
   c.save();
   c.translate(x, y);
   c.rotate(Math.atan2(dy, dx));

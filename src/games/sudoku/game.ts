@@ -2,25 +2,13 @@ import { onBack } from '../../base/native.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvName } from '../../engine/levels.ts';
-import { finish, hud, makePuzzle, session } from '../puzzle-kit.ts';
-import { inRect } from '../puzzle-panel.ts';
+import { finish, hud, inRect, makePuzzle, session } from '../puzzle-kit.ts';
 import about from './about.ts';
 import { ALL, CELLS, colOf, heldIn, isSolved, PEERS, rowOf, UNITS, UNITS_OF } from './board.ts';
 import { explain, type Hint, hint } from './hint.ts';
 import { generate } from './make.ts';
 import { cellAt, cheer, draw, layout, numberAt, toolAt } from './picture.ts';
-import {
-  type Explained,
-  enter,
-  erase,
-  newRound,
-  type Progress,
-  type Round,
-  resume,
-  start,
-  type Tool,
-  takeBack,
-} from './round.ts';
+import { enter, erase, newRound, type Progress, type Round, resume, start, type Tool, takeBack } from './round.ts';
 
 /** Seconds that a round may lose when the app is killed. */
 const KEEP_EVERY = 3;
@@ -174,24 +162,17 @@ function tool(name: Tool): void {
   save();
 }
 
-/** Names the next certain digit and why; the player writes it. What is still lit on the board is told again for nothing. */
+/** Names the next certain digit and why; the player writes it. */
 function askHint(): boolean {
-  round.hint ??= newHint();
-  if (!round.hint) return false;
-  const { hint: told } = round.hint;
-  round.hint.open = true;
-  round.sel = told.kind === 'wrong' ? told.cells[0] : told.i;
+  const { grid, solution } = round;
+  const found = hint(grid, solution);
+  if (!found) return false;
+  round.hints++;
+  round.hint = { hint: found, text: explain(found, grid), area: areaOf(found), open: true, panel: null };
+  round.sel = found.kind === 'wrong' ? found.cells[0] : found.i;
   stopBack();
   stopBack = onBack(closeHint); // before the game's own, which would open the pause menu
   return true;
-}
-
-function newHint(): Explained | null {
-  const { grid, solution } = round;
-  const found = hint(grid, solution);
-  if (!found) return null;
-  round.hints++;
-  return { hint: found, text: explain(found, grid), area: areaOf(found), open: true, panel: null };
 }
 
 function areaOf(found: Hint): readonly number[] {

@@ -2,16 +2,13 @@ import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { font } from '../../engine/paint.ts';
 import { headshake } from '../board.ts';
-import { HINT_SEC } from '../puzzle-kit.ts';
-import { button, inRect, loading, panel, type Rect } from '../puzzle-panel.ts';
+import { button, HINT_SEC, inRect, loading, panel, type Rect } from '../puzzle-kit.ts';
 import { boxOf, CELLS, colOf, conflicts, digitsOf, type Mask, PEERS, rowOf } from './board.ts';
 import type { Round, Tool } from './round.ts';
 
 const GOLD = '#FFD34D';
 const RED = '#FF5A79';
 const INK = { given: '#F2F4FF', own: '#7FA6FF', wrong: RED, note: '#A9B8E8' };
-/** On the bright ground of the selected cell. */
-const INK_SELECTED = { given: '#FFF', own: '#DCE7FF', wrong: '#FFC4CE', note: '#FFF' };
 const GROUND = {
   boxes: ['#20264B', '#1C2142'],
   peer: '#2A3266',
@@ -39,52 +36,25 @@ let icons: readonly Path2D[] = [];
 
 const GAP = 4;
 /** `n` buttons of one height, so many side by side. */
-function buttons(x: number, y: number, w: number, h: number, n: number, columns = n): Rect[] {
-  const each = (w - GAP * (columns - 1)) / columns;
-  return Array.from({ length: n }, (_, i) => ({
-    ...{ x: x + (i % columns) * (each + GAP), w: each },
-    ...{ y: y + Math.floor(i / columns) * (h + GAP), h },
-  }));
+function buttons(x: number, y: number, w: number, h: number, n: number): Rect[] {
+  const each = (w - GAP * (n - 1)) / n;
+  return Array.from({ length: n }, (_, i) => ({ x: x + i * (each + GAP), y, w: each, h }));
 }
 
-const wholeCells = (side: number): number => 9 * Math.floor(side / 9);
-
+/** The board, the digits below it, then the tools. Height to spare makes larger buttons, with pictures. */
 export function layout(): void {
   painted.clear();
   const w = Math.min(E.W - 16, 520);
-  const height = E.bottom - E.top;
-  const side = Math.max(180, wholeCells(Math.min(w, height - 130)));
-  const beside = wholeCells(Math.min(height - 8, w - 130));
-  if (beside > side) layOutFlat(w, beside);
-  else layOutUpright(w, side, height - 130 - side);
-}
-
-/** The words of a hint stand below the buttons, where there is height for that. */
-const HINT_ROOM = 160;
-
-/** Height to spare makes larger buttons first, with pictures; then it brings them under the thumb. */
-function layOutUpright(w: number, side: number, spare: number): void {
+  const room = E.bottom - E.top - 130;
+  const side = Math.max(180, 9 * Math.floor(Math.min(w, room) / 9));
+  const large = clamp((room - side) / 60, 0, 1);
   const left = (E.W - w) / 2;
-  const large = clamp(spare / 60, 0, 1);
-  const air = Math.max(0, spare - 36 - HINT_ROOM);
-  const top = E.top + 4 + Math.round(0.6 * air);
-  board = { x: Math.round((E.W - side) / 2), y: top, cell: side / 9 };
-  const pad = top + side + 12 + 0.4 * air;
+  board = { x: Math.round((E.W - side) / 2), y: E.top + 4, cell: side / 9 };
+  const pad = board.y + side + 12;
   const h = lerp(54, 70, large);
   numbers = buttons(left, pad, w, h, 9);
   tools = buttons(left, pad + h + 10, w, lerp(44, 64, large), 4);
   icons = large === 1 ? TOOLS.map((name) => new Path2D(LOOKS[name][1])) : [];
-}
-
-/** A phone that lies on its side: the buttons stand beside the board. */
-function layOutFlat(w: number, side: number): void {
-  const left = Math.round((E.W - w) / 2);
-  board = { x: left, y: E.top + 4, cell: side / 9 };
-  const pad = left + side + 12;
-  const h = (side - 4 * GAP) / 5;
-  numbers = buttons(pad, board.y, w - side - 12, h, 9, 3);
-  tools = buttons(pad, board.y + 3 * (h + GAP), w - side - 12, h, 4, 2);
-  icons = [];
 }
 
 export function cellAt(x: number, y: number): number {
@@ -105,7 +75,7 @@ const cornerOf = (i: number): [x: number, y: number] => [
 
 export function draw(c: CanvasRenderingContext2D, round: Round): void {
   if (!round.ready) {
-    loading();
+    loading(c);
     return;
   }
   drawBoard(c, round);
@@ -180,16 +150,15 @@ function drawDigits(c: CanvasRenderingContext2D, round: Round): void {
   const { cell } = board;
   const wrong = conflicts(grid);
   for (const i of CELLS) {
-    const ink = i === sel ? INK_SELECTED : INK;
     const [x, y] = cornerOf(i);
     if (grid[i]) {
       const grown = cell * popped(i, round);
       const inset = (cell - grown) / 2;
       const aside = i === refused.cell ? headshake(refused.at) : 0;
-      const color = wrong.has(i) ? ink.wrong : given[i] ? ink.given : ink.own;
+      const color = wrong.has(i) ? INK.wrong : given[i] ? INK.given : INK.own;
       c.drawImage(digit(grid[i], color, given[i] ? 800 : 700), x + inset + aside, y + inset, grown, grown);
     } else if (notes[i]) {
-      c.drawImage(noted(notes[i], ink.note), x, y, cell, cell);
+      c.drawImage(noted(notes[i], INK.note), x, y, cell, cell);
       const same = notes[i] & (1 << grid[sel]);
       if (same) c.drawImage(noted(same, '#fff'), x, y, cell, cell);
     }
@@ -219,7 +188,7 @@ const digit = (d: number, color: string, weight: number): CanvasImageSource =>
 
 const noted = (mask: Mask, color: string): CanvasImageSource =>
   paintedOnce(`notes ${mask} ${color}`, (c) => {
-    c.font = font(0.28 * board.cell, 700);
+    c.font = font(0.24 * board.cell, 700);
     c.fillStyle = color;
     for (const d of digitsOf(mask)) {
       const [column, line] = [((d - 1) % 3) - 1, Math.floor((d - 1) / 3) - 1];

@@ -1,5 +1,4 @@
-import type { PuzzleSession } from '../puzzle-kit.ts';
-import type { Rect } from '../puzzle-panel.ts';
+import type { PuzzleSession, Rect } from '../puzzle-kit.ts';
 import { ALL, type Board, type Mask, PEERS } from './board.ts';
 import type { Hint } from './hint.ts';
 import type { SudokuData } from './make.ts';

@@ -71,7 +71,7 @@ test('a given digit stays, and the player hears it', () => {
   expect([grid, undo.length, wrong.mock.calls.length]).toEqual([before, 0, 2]);
 });
 
-test('a hint costs thirty seconds and says why; the next press on its words only closes it', () => {
+test('every hint costs thirty seconds and says why; the next press on its words only closes it', () => {
   phone.key('h');
   phone.frame();
   const { hint, sel, solution } = sudoku._s;
@@ -81,6 +81,9 @@ test('a hint costs thirty seconds and says why; the next press on its words only
   phone.tap(x + 5, y + 5);
   phone.frame();
   expect([phone.texts.includes('닫기 ✕'), sudoku._s.sel]).toEqual([false, sel]);
+  phone.key('h');
+  phone.frame();
+  expect([phone.hud.center, sudoku._s.sel]).toEqual(['1:00', sel]);
   phone.key(String(solution[sel]));
   expect(sudoku._s.hint).toBeNull();
 });

@@ -209,6 +209,29 @@ function paintBoard(c: CanvasRenderingContext2D, cell: number): void {
     plate(x, y + 1.5, cell - 8, 20, '#3D58AC');
     plate(x, y, cell - 8, 20, '#0B1232', '#142052');
   }
+  paintGrid(c, cell);
+}
+
+/** Light in the seams between the wells. */
+function paintGrid(c: CanvasRenderingContext2D, cell: number): void {
+  const [from, to] = [FRAME + 8, FRAME + 3 * cell - 8];
+  c.lineCap = 'round';
+  c.beginPath();
+  for (const seam of [FRAME + cell, FRAME + 2 * cell]) {
+    c.moveTo(seam, from);
+    c.lineTo(seam, to);
+    c.moveTo(from, seam);
+    c.lineTo(to, seam);
+  }
+  for (const [width, ink] of [
+    [16, '#6FA0FF1C'],
+    [8, '#6FA0FF48'],
+    [2, '#8FB2FF'],
+  ] as const) {
+    c.lineWidth = width;
+    c.strokeStyle = ink;
+    c.stroke();
+  }
 }
 
 function draw(c: CanvasRenderingContext2D): void {
@@ -298,7 +321,7 @@ function drawStroke(c: CanvasRenderingContext2D): void {
   const to = lerp(from, 1 - from, way);
   c.lineCap = 'round';
   for (const [width, ink] of [
-    [10, `${color}66`],
+    [10, color],
     [4, '#FFFFFF'],
   ] as const) {
     c.lineWidth = width;

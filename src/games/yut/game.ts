@@ -1,7 +1,6 @@
 import { clamp, dist } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
-import { lvPick } from '../../engine/levels.ts';
 import { btnAt } from '../buttons.ts';
 import about from './about.ts';
 import { type YutAction, yutAi } from './ai.ts';
@@ -33,10 +32,10 @@ let round: Round;
 export default defineGame(about, {
   init() {
     const match = party();
-    const g = match?.st ?? yutNew(lvPick(SEATS, E.level), E.opts.team === 'team');
+    const g = match?.st ?? yutNew(SEATS[E.level], E.opts.team === 'team');
     round = {
       ...{ g, me: match?.you ?? 0, evq: [], toss: null, sticks: null, anim: null, sent: [] },
-      ...{ sel: null, ri: 0, askedAt: null, restUntil: 0.5, notice: null, refusedAt: -1, over: false, msg: '' },
+      ...{ sel: null, ri: 0, waiting: false, restUntil: 0.5, notice: null, refusedAt: -1, over: false, msg: '' },
     };
     layout();
     if (g.tm) E.hud({ label: `윷놀이 · ${match ? '온라인 ' : ''}팀전 2:2` });
@@ -106,7 +105,7 @@ function choose(at: Point): void {
   const chip = chipsOf(g.pend.length).findIndex((box) => inBox(box, at, 4));
   if (chip >= 0) {
     round.ri = chip;
-    selectOnly();
+    round.sel = null;
     E.sfx.tap();
     return;
   }
@@ -168,7 +167,7 @@ function act(action: YutAction): void {
   const match = party();
   round.restUntil = 0;
   if (match) {
-    round.askedAt = E.clock;
+    round.waiting = true;
     match.act(action);
     return;
   }
@@ -190,7 +189,7 @@ function takeOver(st: YutState): void {
   const { last } = st;
   round.toss = null;
   round.anim = null;
-  round.askedAt = null;
+  round.waiting = false;
   round.sticks = last?.a === 'throw' ? { r: last.r, seat: last.seat, lies: scattered(), at: -1 } : null;
   show(st);
 }
@@ -214,7 +213,7 @@ function stackFlies(): boolean {
   const move = anim && moveOf(anim);
   if (!move) return false;
   const hops = (E.clock - anim.at) / HOP;
-  for (; anim.heard < Math.min(Math.floor(hops), move.path.length - 1); anim.heard++) E.sfx.tap();
+  for (; anim.heard <= Math.min(Math.floor(hops), move.path.length - 1); anim.heard++) E.sfx.tap();
   if (hops < move.path.length) return true;
   round.anim = null;
   landed(anim.st, move);
@@ -227,7 +226,7 @@ function showNext(): void {
     return;
   }
   const [{ st, load }] = round.evq.splice(0, 1);
-  round.askedAt = null;
+  round.waiting = false;
   if (load) takeOver(st);
   else if (st.last?.a === 'throw') shown(st, st.last);
   else round.anim = { st, at: E.clock, heard: 0 };
@@ -296,17 +295,11 @@ function show(st: YutState): void {
   round.ri = clamp(round.ri, 0, Math.max(0, st.pend.length - 1));
   const usable = st.pend.findIndex((r) => yutOptions(st, me, r).length);
   if (usable >= 0 && !optionsNow(round).length) round.ri = usable;
-  selectOnly();
+  round.sel = null;
   E.hud({
     center: `${outOf(st, me)}/${st.P}`,
     right: st.turn === me ? '내 차례' : `${nameOf(round, st.turn)} 차례`,
   });
-}
-
-/** Where there is no choice, the player need not make one. */
-function selectOnly(): void {
-  const options = round.g.turn === round.me ? optionsNow(round) : [];
-  round.sel = options.length === 1 ? options[0] : null;
 }
 
 /** All is shown. */

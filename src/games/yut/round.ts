@@ -21,8 +21,8 @@ export interface Round {
   /** The chosen stack, with the way that a second press on it takes, and the chosen throw among `pend`. */
   sel: YutOption | null;
   ri: number;
-  /** When the server was asked for something that it has not confirmed yet. */
-  askedAt: number | null;
+  /** The server was asked for something that it has not confirmed yet. */
+  waiting: boolean;
   /** Until then the last action is looked at: nobody but the player at this device goes on. */
   restUntil: number;
   notice: { readonly text: string; readonly at: number } | null;
@@ -58,8 +58,8 @@ export function nameOf({ g, me }: Pick<Round, 'g' | 'me'>, seat: number): string
 // ── the player at this device ────────────────────────────────────────────────────────────────────────────────────────
 
 /** He may act: it is his turn, and he has seen all that has happened. */
-export function mine({ g, me, over, toss, anim, askedAt, evq }: Round): boolean {
-  return !over && !g.over && g.turn === me && !toss && !anim && askedAt === null && !evq.length && !party()?.lost;
+export function mine({ g, me, over, toss, anim, waiting, evq }: Round): boolean {
+  return !over && !g.over && g.turn === me && !toss && !anim && !waiting && !evq.length && !party()?.lost;
 }
 
 export const mayMove = (round: Round): boolean => mine(round) && !round.g.bonus;
@@ -69,15 +69,12 @@ export const optionsNow = ({ g, me, ri }: Round): YutOption[] => (g.pend[ri] ? y
 /** Where the chosen stack can go: from a corner there are two ways. */
 export const waysOf = (round: Round): YutOption[] => optionsNow(round).filter(({ from }) => from === round.sel?.from);
 
-/** Seconds. An answer that comes as quickly as it should is not worth a word. */
-const PATIENCE = 0.8;
-
 /** The line under the board. */
 export function hint(round: Round): string {
-  const { g, me, over, msg, askedAt, sel } = round;
+  const { g, me, over, msg, waiting, sel } = round;
   if (over) return msg;
   if (party()?.lost) return '연결이 끊겼어요 · 다시 연결하는 중…';
-  if (askedAt !== null && E.clock > askedAt + PATIENCE) return '서버 확인 중…';
+  if (waiting) return '서버 확인 중…';
   if (mayMove(round)) return sel === null ? '움직일 말을 탭하세요' : '빛나는 칸을 탭하면 움직여요';
   return g.turn === me ? '' : `${nameOf(round, g.turn)} 차례`;
 }

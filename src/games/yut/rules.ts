@@ -39,10 +39,11 @@ export interface YutOption {
   readonly path: readonly number[];
   readonly dest: number;
   /** From a corner, round the outer ring instead of the shortcut. */
-  readonly alt?: true;
+  readonly alt?: boolean;
 }
 export interface YutMove extends YutOption {
   readonly r: number;
+  readonly alt: boolean;
   /** Pieces caught. */
   readonly got: number;
 }
@@ -157,7 +158,7 @@ export function yutMoveIn(state: YutState, ri: unknown, from: unknown, alt: unkn
   if (state.pc[side].every(({ at }) => at === YUT_OUT)) {
     state.over = { winner: seat, why: 'home', ...(state.tm && { side }) };
   }
-  const move = { r, ...option, got };
+  const move = { r, ...option, alt: alt === true, got };
   state.last = { seat, a: 'move', ...move };
   settle(state);
   return move;

@@ -6,7 +6,7 @@ import { Net } from '../../net/net.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
 import type { PartyEnd } from '../../net/wire.ts';
 import game from './game.ts';
-import { YUT_OUT, type YutState, yutMoveIn, yutNew, yutThrowIn } from './rules.ts';
+import { YUT_OUT, type YutState, yutMoveIn, yutNew, yutOptions, yutThrowIn } from './rules.ts';
 import { pos, view } from './view.ts';
 
 const phone = fakeStage();
@@ -76,7 +76,8 @@ describe('on this device', () => {
     begin(turn([], [-1, -1, -1, -1]));
     game._s.evq.push({ st: { ...turn([3, -1]), last: { seat: 0, a: 'throw', r: -1 } }, load: false });
     phone.wait(1.2);
-    expect(game._s).toMatchObject({ ri: 0, sel: { from: -1 } }); // the only move is lit already
+    expect(game._s.ri).toBe(0);
+    press(view.tray);
     tap(3);
     phone.wait(0.6);
     expect(stations()).toEqual([3, -1, -1, -1]);
@@ -103,8 +104,8 @@ describe('on this device', () => {
   ] as const)('the computer plays all other seats to the end: %s, %s', (level, team, mode) => {
     phone.start(game, { level, opts: { team } });
     for (let i = 0; i < 9000 && !phone.result; i++) {
-      const { g, sel } = game._s;
-      const at = sel?.from ?? Math.max(...stations().filter((station) => station < YUT_OUT));
+      const { g, ri } = game._s;
+      const at = yutOptions(g, 0, g.pend[ri])[0]?.from;
       if (g.turn === 0 && g.bonus) press(view.btn);
       else if (g.turn === 0) at > 0 ? tap(at) : press(view.tray);
       phone.frame(0.05);
@@ -153,6 +154,7 @@ describe('in a room', () => {
     phone.wait(0.4);
     expect([game._s.g.pend, flip.mock.calls.length]).toEqual([[3], 1]);
     press(view.tray);
+    press(view.tray);
     phone.wait(1);
     expect(send).toHaveBeenLastCalledWith({ a: 'move', ri: 0, from: -1, alt: false, t: 'pact', n: 1 });
     expect(stations()).toEqual([-1, -1, -1, -1]);
@@ -188,7 +190,7 @@ describe('in a room', () => {
     press(view.btn);
     room.match.onMessage({ t: 'psync', st: yutNew(2), n: 0, players: [], left: 30_000 });
     phone.frame();
-    expect(game._s).toMatchObject({ toss: null, askedAt: null });
+    expect(game._s).toMatchObject({ toss: null, waiting: false });
     room.end(null);
     phone.wait(1);
     expect(phone.result).toMatchObject({ outcome: 'loss', title: '판이 끝났어요' });

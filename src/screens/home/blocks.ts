@@ -27,7 +27,7 @@ const isFresh = () => !recent().length && !Stats.totals().plays;
 export const BLOCKS = {
   live,
   me: (): Markup => html`${walletHTML()}
-    <button type="button" class="icon-btn" data-tab-go="profile" aria-label="프로필">${avatar(Auth.user?.nick ?? '', myCos(), 36)}</button>`,
+    <button type="button" class="icon-btn" data-tab-go="profile" aria-label="프로필">${avatar(Auth.user?.nick ?? '', myCos())}</button>`,
   notices: homeNotices,
   hero,
   picks: (): Markup => (isFresh() ? picks(Daily.today().game) : NOTHING),

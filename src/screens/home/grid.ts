@@ -115,7 +115,7 @@ function card(g: GameData): Markup {
   const ready = isPlayable(g.id);
   return html`<a class="game-card ${!ready && 'soon'}" href="${gameLink(g)}" data-game="${g.id}" style="${colorVars(g)}">
     <span class="art">${art(g.id)}</span>${ready && badge(g)}
-    ${(g.online || g.party) && html`<span class="net">${icon('globe')}<span>온라인</span></span>`}
+    ${ready && (g.online || g.party) && html`<span class="net">${icon('globe')}온라인</span>`}
     <b>${g.name}</b> <small class="num">${ready ? html`${isVersus(g) ? '대결' : catName(g.cat)}${record(g)}` : '준비 중'}</small>
   </a>`;
 }

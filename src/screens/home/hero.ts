@@ -2,7 +2,7 @@ import { html, type Markup } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
 import { byId, colorVars } from '../../games/index.ts';
 import { isPlayable } from '../../games/load.ts';
-import { Daily, type MyDaily } from '../../ranking/daily.ts';
+import { Daily, type DailyEntry } from '../../ranking/daily.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { state } from './state.ts';
 
@@ -23,7 +23,7 @@ export function hero(): Markup {
   </section>`;
 }
 
-function mine({ score, rank, total = 0 }: MyDaily, streak: number): string {
+function mine({ score, rank, total = 0 }: DailyEntry, streak: number): string {
   const place = rank && `· ${fmtNum(total)}명 중 ${rank}위`;
   return [`내 기록 ${fmtNum(score)}점`, place, streak > 1 && `· ${streak}일 연속`].filter(Boolean).join(' ');
 }

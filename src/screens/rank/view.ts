@@ -21,6 +21,11 @@ export interface View {
 /** Null: it is on its way. */
 type Board = BoardReply | NoBoard | null;
 
+export const head = ({ g, lv }: View, board: Board): Markup => html`
+  <span class="art">${art(g.id)}</span>
+  <div><h2>${g.name}</h2><p>${rankRule(g, lv)}</p></div>
+  ${board && !('offline' in board) && html`<b class="num">${board.total}명</b>`}`;
+
 // ── choices ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 const WEEKS: readonly (readonly [Week, string])[] = [
@@ -46,12 +51,15 @@ export const picker = (): Markup =>
 
 /** The other boards of the game. */
 export const boardTabs = ({ g, lv, dev }: View): Markup =>
-  html`${lv && tabs('lv', g.levelTitle ?? '난이도', levelTabs(g), lv)}${dev && tabs('dev', '입력 장치', DEV_TABS, dev)}`;
+  html`${lv && tabs('lv', g.levelTitle ?? '난이도', levelTabs(g), lv)}
+    ${dev && html`<div>${tabs('dev', '입력 장치', DEV_TABS, dev)}<p class="caption">${DEV_NOTE}</p></div>`}`;
 
 const DEV_TABS: readonly Tab[] = [
   ['t', html`${icon('mobile')}휴대폰 순위`],
   ['p', html`${icon('desktop')}PC 순위`],
 ];
+const DEV_NOTE =
+  '혼자 하는 게임은 입력 장치에 따라 기록이 달라서 휴대폰(터치)과 PC(키보드 · 마우스) 순위를 따로 매겨요 · 판마다 실제로 쓴 입력으로 나눠요';
 function levelTabs(g: GameData): Tab[] {
   const ai = isVersus(g) && !g.levelForAll ? 'AI ' : '';
   const levels = levelsOf(g).map(({ id }): Tab => [id, ai + lvLabel(g, id)]);
@@ -81,18 +89,9 @@ function timeLeft(ends: number): string {
 const isMe = ({ uid }: BoardEntry) => uid === Auth.user?.id;
 
 export const places = (view: View, board: Board): Markup => html`
-  <div class="rank-card">${head(view, board)}${body(view, board)}</div>
+  <div class="rank-card">${body(view, board)}</div>
   ${board && board.top.length > 3 && html`<ol class="rank-list">${board.top.slice(3).map((entry) => row(view, entry))}</ol>`}
-  ${board && board.total > board.top.length && html`<p class="caption">상위 ${board.top.length}명까지 보여 드려요</p>`}
-  ${view.dev && html`<p class="caption">${DEV_NOTE}</p>`}`;
-
-const DEV_NOTE =
-  '혼자 하는 게임은 입력 장치에 따라 기록이 달라서 휴대폰(터치)과 PC(키보드 · 마우스) 순위를 따로 매겨요 · 판마다 실제로 쓴 입력으로 나눠요';
-
-const head = ({ g, lv }: View, board: Board): Markup => html`
-  <header class="rank-head"><span class="art">${art(g.id)}</span>
-    <div><h2>${g.name}</h2><p>${rankRule(g, lv)}</p></div>
-    ${board && !('offline' in board) && html`<b class="num">${board.total}명</b>`}</header>`;
+  ${board && board.total > board.top.length && html`<p class="caption">상위 ${board.top.length}명까지 보여 드려요</p>`}`;
 
 function body(view: View, board: Board): Markup {
   if (!board) return html`<ol class="podium waits" aria-label="불러오는 중">${STEPS.map(awaited)}</ol>`;
