@@ -59,7 +59,9 @@ test('the second tap of a double one presses nothing of what comes to light', as
   const ok = page.locator('#dlgOk');
   await ok.tap({ trial: true }); // as soon as it listens
   const { x, y, width, height } = (await ok.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  await page.clock.pauseAt(Date.now() + 60_000); // however long the second tap takes here, it comes at once
   for (const _ of 'ab') await page.touchscreen.tap(x + width / 2, y + height / 2);
+  await page.clock.resume();
   const closed = page.locator('#game').waitFor({ state: 'hidden' });
   expect(await Promise.race([pressed, closed])).toBeUndefined();
 });
