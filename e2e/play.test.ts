@@ -1,5 +1,9 @@
 import { expect, type Page, test } from '@playwright/test';
 
+declare global {
+  var gaveUp: Promise<unknown>;
+}
+
 const open = async (page: Page, path = '/') => {
   await page.goto(path);
   await page.locator('#app').waitFor();
@@ -78,10 +82,18 @@ test('a match that is left by closing the app is lost, but not while another tab
   await expect(page.locator('#pause')).toContainText('일시정지');
 
   const other = await context.newPage();
+  await other.addInitScript(() => {
+    const { request } = LockManager.prototype;
+    globalThis.gaveUp = new Promise((done) => {
+      LockManager.prototype.request = function (...args: unknown[]) {
+        const answer = Reflect.apply(request, this, args);
+        answer.catch(done);
+        return answer;
+      };
+    });
+  });
   await open(other);
-  const waiting = () => other.evaluate(async () => (await navigator.locks.query()).pending?.length);
-  await expect.poll(waiting).toBe(1);
-  await expect.poll(waiting).toBe(0);
+  await other.evaluate(() => gaveUp); // it waited for the first tab in vain
   expect(await losses(other)).toBe(0);
 
   await page.close();
