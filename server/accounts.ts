@@ -12,7 +12,7 @@ import { check, refuse } from './refusal.ts';
 import { fits, newAccountId, sealPassword } from './secrets.ts';
 import { logIn, renewToken } from './sessions.ts';
 
-export function userOf(db: Db, account: string): User {
+function userOf(db: Db, account: string): User {
   const user = db.one<Omit<User, 'guest' | 'admin'>>(
     'select id, email, nick, points from accounts where id = ?',
     account,

@@ -235,7 +235,7 @@ function drawLeaving(c: Ctx, { g, sent }: Round): void {
   }
 }
 /** The middle of a side's panel. */
-export function panelOf(sides: number, side: number): Point {
+function panelOf(sides: number, side: number): Point {
   const { x, y, w, h } = view.panel;
   return [x + ((side + 0.5) * w) / sides, y + h / 2];
 }
