@@ -15,7 +15,14 @@ export interface FrameCost {
 const FRAMES = 240;
 
 const bare: LoadedGame = {
-  ...{ id: 'bare', name: '', tagline: '', cat: 'action', howto: [], color: '#5B7BFF', c2: '#5B7BFF', c3: '#5B7BFF' },
+  id: 'bare',
+  name: '',
+  tagline: '',
+  cat: 'action',
+  howto: [],
+  color: '#5B7BFF',
+  c2: '#5B7BFF',
+  c3: '#5B7BFF',
   hudBar: true,
   init() {},
   update() {

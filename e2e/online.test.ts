@@ -26,7 +26,9 @@ async function arrive(browser: Browser, path: string): Promise<Player> {
     await expect.poll(() => comebacks).toBe(before + 1);
   };
   const player: Player = {
-    ...{ page, seat: -1, moves: 0 },
+    page,
+    seat: -1,
+    moves: 0,
     drop: () => isBack(() => Promise.all(ends.map((end) => end.close({ code: 4000 })))),
     reload: () => isBack(() => page.reload()),
   };

@@ -60,7 +60,13 @@ export const accounts: Endpoints = {
         const layout = JSON.stringify(placed(sent.garden, STARTER.owned));
         db.run(
           'insert into accounts (id, email, nick, password, agreed, points, cos, garden) values (?, ?, ?, ?, ?, 0, ?, ?)',
-          ...[id, email, nick, password, now, cos, layout],
+          id,
+          email,
+          nick,
+          password,
+          now,
+          cos,
+          layout,
         );
         for (const [item, n] of Object.entries(STARTER.owned)) {
           db.run('insert into owned (account, item, n) values (?, ?, ?)', id, item, n);

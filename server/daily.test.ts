@@ -17,12 +17,16 @@ test('the first play of a device is its entry, and a member gets points once a d
   const login = bearer((await server.ask('POST /signup', newcomer('지우'))).body.token);
   expect((await enter('guest')).body).toEqual({ me: { score: 100, rank: 1 }, total: 1, dv: 't' });
   expect((await enter('phone', { score: 120 }, login)).body).toEqual({
-    ...{ me: { score: 120, rank: 1 }, total: 2, dv: 't' },
+    me: { score: 120, rank: 1 },
+    total: 2,
+    dv: 't',
     pts: { got: 30, bal: 530 },
   });
   expect((await enter('guest', { score: 999 })).body.me).toEqual({ score: 100, rank: 2 });
   expect((await enter('tablet', { score: 100 }, login)).body).toEqual({
-    ...{ me: { score: 100, rank: 2 }, total: 3, dv: 't' },
+    me: { score: 100, rank: 2 },
+    total: 3,
+    dv: 't',
   });
   expect((await enter('desk', { dv: 'p' })).body).toMatchObject({ me: { rank: 1 }, total: 1 });
 
@@ -32,7 +36,10 @@ test('the first play of a device is its entry, and a member gets points once a d
       { rank: 1, nick: '지우', score: 120 },
       { rank: 2, nick: '지우', score: 100 },
     ],
-    ...{ total: 3, all: 4, at: { rank: 2 }, dv: 't' },
+    total: 3,
+    all: 4,
+    at: { rank: 2 },
+    dv: 't',
   });
 });
 

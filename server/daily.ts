@@ -4,7 +4,7 @@ import { DAILY, dailyOf, kstDay } from '../src/games/daily-core.ts';
 import type { DailyPlace } from '../src/net/routes.ts';
 import type { Db } from './db.ts';
 import type { Endpoints } from './endpoint.ts';
-import { count, dev, device, digits, text } from './fields.ts';
+import { count, dev, device, digits, score, text } from './fields.ts';
 import { pay } from './points.ts';
 import { refuse } from './refusal.ts';
 import { hash } from './secrets.ts';
@@ -25,7 +25,7 @@ export const daily: Endpoints = {
     send: {
       date: text,
       game: text,
-      score: v.pipe(v.number(), v.finite(), v.minValue(0)),
+      score,
       dur: v.pipe(count, v.minValue(3)),
       dev: device,
       dv: dev,
@@ -39,11 +39,17 @@ export const daily: Endpoints = {
         const isFirst =
           db.run(
             'insert or ignore into daily (date, device, account, dv, score, at) values (?, ?, ?, ?, ?, ?)',
-            ...[date, played, me?.account ?? null, dv, score, now],
+            date,
+            played,
+            me?.account ?? null,
+            dv,
+            score,
+            now,
           ) > 0;
         const entry = db.one<{ dv: Dev; score: number }>(
           'select dv, score from daily where date = ? and device = ?',
-          ...[date, played],
+          date,
+          played,
         );
         const mine = entry ?? { dv, score };
         return {
@@ -64,7 +70,9 @@ export const daily: Endpoints = {
         `select nick, score, rank from
            (select *, rank() over (order by score desc) as rank from daily where date = ? and dv = ?)
          join accounts on id = account order by rank, at limit ?`,
-        ...[date, dv, TOP],
+        date,
+        dv,
+        TOP,
       ),
       total: n(db, 'date = ? and dv = ?', date, dv),
       all: n(db, 'date = ?', date),

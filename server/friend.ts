@@ -23,7 +23,11 @@ export interface Who {
 }
 /** What somebody fills in to join. */
 export const newcomer = (nick: string) => ({
-  ...{ agree: true, nick, email: `${nick}@example.com`, password: 'secret123', dev: 'device-of-tests' },
+  agree: true,
+  nick,
+  email: `${nick}@example.com`,
+  password: 'secret123',
+  dev: 'device-of-tests',
   garden: STARTER.garden,
   cos: worn({}, {}),
 });
@@ -90,8 +94,8 @@ export async function friend(url: string, who: Who = {}, match: Match = { game: 
   }
 
   say({ t: 'hello', v: PROTOCOL, build: APP_BUILD, nick: who.nick ?? '친구', cos: {}, tok: who.tok, rk: match.rk });
-  const { m } = { m: '', ...(await hear('me', 'err')) };
-  if (m) throw new Error(m);
+  const reply = await hear('me', 'err');
+  if (reply?.t === 'err') throw new Error(reply.m);
   return {
     say,
     next,

@@ -66,7 +66,9 @@ export const ranking: Endpoints = {
       const ranks: Record<string, Partial<Record<BoardLevel, Place>>> = {};
       const entered = db.all<{ game: string; lv: BoardLevel }>(
         "select game, lv from standings where account = ? and week = ? and dev in (?, '-')",
-        ...[me.account, week, sent.dev],
+        me.account,
+        week,
+        sent.dev,
       );
       for (const { game, lv } of entered) {
         const board = findBoard(game, lv, sent.dev, settings.listedFrom, week);

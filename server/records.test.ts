@@ -24,7 +24,13 @@ async function join(nick = `선수${++people}`): Promise<Login> {
 }
 let rounds = 0;
 const record = (change: object = {}) => ({
-  ...{ game: 'snake', lv: 'normal', score: 100, dur: 30, at: now, tkv: 1, dev: 't' },
+  game: 'snake',
+  lv: 'normal',
+  score: 100,
+  dur: 30,
+  at: now,
+  tkv: 1,
+  dev: 't',
   rid: String(++rounds).padStart(16, '0'),
   ...change,
 });
@@ -49,8 +55,12 @@ describe('a record', () => {
     const sent = { ...record({ dur: 130 }), tk: await ticket(login) };
     const replies = await Promise.all([1, 2, 3].map(() => server.ask('POST /record', sent, login)));
     const first = {
-      ...{ before: { rank: null, total: 0 }, after: { rank: 1, total: 1 }, all: { rank: 1 } },
-      ...{ dev: 't', pts: { got: 3, bal: 503 }, trophy: true },
+      before: { rank: null, total: 0 },
+      after: { rank: 1, total: 1 },
+      all: { rank: 1 },
+      dev: 't',
+      pts: { got: 3, bal: 503 },
+      trophy: true,
     };
     for (const { body } of replies) expect(body).toEqual(first);
     now += 29 * DAY;
@@ -89,6 +99,7 @@ describe('a record', () => {
     ['duel that the server judges', { game: 'chess', outcome: 'win' }, '잘못된 요청이에요.'],
     ['duel without a result', { game: 'airhockey' }, '잘못된 요청이에요.'],
     ['score that is none', { score: undefined }, '잘못된 요청이에요.'],
+    ['time that no clock shows', { game: 'slide', score: -5000 }, '잘못된 요청이에요.'],
     ['puzzle without its solution', { game: 'sudoku' }, '잘못된 요청이에요.'],
     ['round without an input class', { dev: undefined }, '잘못된 요청이에요.'],
     ['round of three weeks ago', { at: 0 }, '잘못된 요청이에요.'],

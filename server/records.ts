@@ -5,7 +5,7 @@ import { byId, isVersus } from '../src/games/index.ts';
 import type { GameRecord, RecordReply } from '../src/net/routes.ts';
 import type { Db } from './db.ts';
 import type { Endpoints } from './endpoint.ts';
-import { boardLevel, count, dev, text } from './fields.ts';
+import { boardLevel, count, dev, score, text } from './fields.ts';
 import type { Judge } from './proofs.ts';
 import { refuse } from './refusal.ts';
 import { recordResult } from './results.ts';
@@ -36,7 +36,11 @@ export const records = (isSolved: Judge): Endpoints => ({
         db.run('delete from tickets where account = ? and at < ?', me.account, now - TICKET_KEPT);
         db.run(
           'insert into tickets (tk, account, game, lv, at) values (?, ?, ?, ?, ?)',
-          ...[tk, me.account, sent.game, sent.lv, now],
+          tk,
+          me.account,
+          sent.game,
+          sent.lv,
+          now,
         );
       });
       return { tk };
@@ -49,7 +53,7 @@ export const records = (isSolved: Judge): Endpoints => ({
       game: text,
       lv: boardLevel,
       outcome: v.optional(v.picklist(['win', 'draw', 'loss'])),
-      score: v.optional(v.pipe(v.number(), v.finite())),
+      score: v.optional(score),
       dur: v.pipe(count, v.minValue(1)),
       rid: v.pipe(v.string(), v.regex(/^[\w-]{16}$/)),
       at: v.number(),
@@ -78,7 +82,10 @@ export const records = (isSolved: Judge): Endpoints => ({
         db.run('delete from receipts where account = ? and at < ?', me.account, now - RECEIPT_KEPT);
         db.run(
           'insert into receipts (account, rid, at, reply) values (?, ?, ?, ?)',
-          ...[me.account, sent.rid, now, JSON.stringify(reply)],
+          me.account,
+          sent.rid,
+          now,
+          JSON.stringify(reply),
         );
         return reply;
       });
@@ -108,7 +115,11 @@ const takeTicket = (db: Db, account: string, { tk, game, lv }: GameRecord, now: 
   tk !== undefined &&
   db.run(
     'delete from tickets where tk = ? and account = ? and game = ? and lv = ? and at >= ?',
-    ...[tk, account, game, lv, now - TICKET_KEPT],
+    tk,
+    account,
+    game,
+    lv,
+    now - TICKET_KEPT,
   ) > 0;
 
 /** Only the first solution of a day's puzzle counts. */

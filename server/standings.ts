@@ -54,7 +54,9 @@ const LISTED = `
 export const placeOn = (db: Db, board: Board, account: string): Place =>
   db.one<Place>(
     `select max(iif(account = ?, rank, null)) as rank, count(*) as total from (${LISTED})`,
-    ...[account, ...keys(board), board.min],
+    account,
+    ...keys(board),
+    board.min,
   ) ?? { rank: null, total: 0 };
 
 interface Row {
@@ -73,7 +75,10 @@ export function listOf(db: Db, board: Board, limit: number, account = '') {
   const rows = db.all<Row>(
     `select account as uid, nick, accounts.cos, value, w, d, l, rank, total
      from (${LISTED}) join accounts on id = account where rank <= ? or account = ? order by rank`,
-    ...[...keys(board), board.min, limit, account],
+    ...keys(board),
+    board.min,
+    limit,
+    account,
   );
   const entries = rows.map((row) => entryOf(board, row));
   return {
@@ -116,13 +121,21 @@ export function enter(db: Db, board: Board, account: string, achieved: Achieved,
   if (before && after.value <= before.value && 'score' in achieved) return;
   db.run(
     'replace into standings (game, lv, dev, week, account, value, w, d, l, since) values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)',
-    ...[...keys(board), account, after.value, after.w, after.d, after.l, now],
+    ...keys(board),
+    account,
+    after.value,
+    after.w,
+    after.d,
+    after.l,
+    now,
   );
 }
 
 const bested = ({ game, lv }: Board, score: number): Standing => ({
-  ...{ value: lowerOf(game, lv) ? -score : score },
-  ...{ w: 0, d: 0, l: 0 },
+  value: lowerOf(game, lv) ? -score : score,
+  w: 0,
+  d: 0,
+  l: 0,
 });
 
 function counted({ w, d, l }: Standing = { value: 0, w: 0, d: 0, l: 0 }, outcome: Outcome): Standing {

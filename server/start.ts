@@ -24,7 +24,12 @@ export async function start(changes: Partial<Settings> = {}) {
   const workers = threads(settings.threads);
   const sockets = realtime(server, db, settings, workers);
   const endpoints = {
-    ...{ ...accounts, ...points, ...usage, ...presence(), ...ranking, ...daily },
+    ...accounts,
+    ...points,
+    ...usage,
+    ...presence(),
+    ...ranking,
+    ...daily,
     ...records(judge(workers)),
   };
   const ask = api(db, settings, endpoints, sockets.tellBalance);

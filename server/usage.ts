@@ -44,7 +44,12 @@ export const usage: Endpoints = {
         if (!elsewhere) {
           db.run(
             'replace into usage (account, device, n, at, day, minutes) values (?, ?, ?, ?, ?, ?)',
-            ...[me.account, dev, n, now, day, minutes],
+            me.account,
+            dev,
+            n,
+            now,
+            day,
+            minutes,
           );
         }
         return { n, today: { minutes, usageCap: CAP }, bal: balance(db, me.account) };

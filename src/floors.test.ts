@@ -14,7 +14,6 @@ const ROOMS = [
   'engine',
   'games',
   'ranking',
-  'garden',
   'social',
   'play',
   'screens',

@@ -102,8 +102,7 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     leave(player, unaware) {
       const seat = seatOf(player);
       const early = unaware && !match.moved(seat) && time.now() - began < UNAWARE;
-      if (early) end({ winner: null, why: 'left', void: true });
-      end({ winner: other(seat), why: 'left' });
+      end(early ? { winner: null, why: 'left', void: true } : { winner: other(seat), why: 'left' });
       part(seat);
     },
     drop(player) {

@@ -62,7 +62,13 @@ export function partyRoom(
   // ── who is in ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
   const picture = (member: Member): RoomState => ({
-    ...{ t: 'pstate', code, max, lock: door.locked, opt, host: 0, you: members.indexOf(member) },
+    t: 'pstate',
+    code,
+    max,
+    lock: door.locked,
+    opt,
+    host: 0,
+    you: members.indexOf(member),
     members: members.map(({ player, pick, side }) => ({ ...personOf(player), pick, side })),
   });
   const tellAll = () => {
@@ -83,11 +89,14 @@ export function partyRoom(
     members.push(member);
     tellAll();
   }
+  function closeIfEmpty(): void {
+    if (!members.length) close();
+  }
   function remove(player: Player, gone: boolean): void {
     members = members.filter((member) => member.player !== player);
     round?.lose(player, gone);
     if (members.length) tellAll();
-    else if (round && gone) time.after(ALONE, () => members.length || close());
+    else if (round && gone) time.after(ALONE, closeIfEmpty);
     else close();
   }
 
@@ -127,7 +136,10 @@ export function partyRoom(
     const seats = seating();
     const back = seats.map((member, seat) => (player: Player) => member && comeBack(next, seat, member, player));
     const next = partyRound(hall, {
-      ...{ game: game.id, code, team: opt.team, players: seats.map((member) => member?.player ?? null) },
+      game: game.id,
+      code,
+      team: opt.team,
+      players: seats.map((member) => member?.player ?? null),
       keyTo: (seat) => comebacks.keyTo(back[seat]),
       ended() {
         round = null;

@@ -30,7 +30,12 @@ export function robot({ settings, threads }: Hall, game: string, lv: Level): Pla
   }
 
   const player: Player = {
-    ...{ nick: 'AI', cos: {}, account: null, address: '', watching: null, place: null },
+    nick: 'AI',
+    cos: {},
+    account: null,
+    address: '',
+    watching: null,
+    place: null,
     send: hear,
     close() {},
   };

@@ -30,7 +30,11 @@ export function realtime(server: Server, db: Db, settings: Settings, threads: Th
   const players = new Set<Player>(); // the longest connected first
   const time = matchTime(settings.speed);
   const hall: Hall = {
-    ...{ db, settings, threads, players, tellBalance },
+    db,
+    settings,
+    threads,
+    players,
+    tellBalance,
     timers: time.timers,
     rooms: rooms(players),
     comebacks: comebacks(time.timers(() => {})),

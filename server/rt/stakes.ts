@@ -34,7 +34,12 @@ export function takeStakes(db: Db, stake: number, players: readonly Account[], n
       pay(db, account, 'bet', -stake, now);
       db.run(
         'insert into stakes (id, seat, account, rival, points, at, open) values (?, ?, ?, ?, ?, ?, 1)',
-        ...[id, seat, account, rival, stake, now],
+        id,
+        seat,
+        account,
+        rival,
+        stake,
+        now,
       );
     }
   });

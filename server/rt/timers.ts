@@ -26,7 +26,13 @@ export function matchTime(speed: number) {
       /** Milliseconds. */
       now: () => performance.now() * speed,
       /** Answers how to call it off. */
-      after: (ms: number, run: () => void) => keep(setTimeout(safely(run), ms / speed)),
+      after(ms: number, run: () => void) {
+        const timer = setTimeout(() => {
+          running.delete(timer); // it holds on to all that it knows
+          safely(run)();
+        }, ms / speed);
+        return keep(timer);
+      },
       every: (ms: number, run: () => void) => keep(setInterval(safely(run), ms / speed)),
       stopAll: () => running.forEach(callOff),
     };

@@ -69,9 +69,12 @@ export function waitingRoom(
       return;
     }
     const refusal = guest && lobby.refusal(guest, host); // points may have been spent meanwhile
+    if (guest && !refusal) {
+      lobby.begin(guest, host);
+      return;
+    }
     if (guest && refusal) turnAway(guest, refusal);
-    if (guest) lobby.begin(guest, host);
-    else lobby.opened(room);
+    lobby.opened(room);
   }
   const close = (why: string) => {
     time.stopAll();

@@ -50,6 +50,12 @@ export function fmtClock(seconds: number): string {
   return h ? `${h}:${two(m)}:${two(s % 60)}` : `${m}:${two(s % 60)}`;
 }
 
+/** 4503 → "75:03": a round is told in minutes, however long it was. */
+export function fmtMinutes(seconds: number): string {
+  const s = Math.max(0, Math.floor(seconds));
+  return `${Math.floor(s / 60)}:${String(s % 60).padStart(2, '0')}`;
+}
+
 /** A play duration in the two largest units that it needs. */
 export function fmtDuration(seconds: number): string {
   const s = Math.floor(seconds);

@@ -13,8 +13,15 @@ const called = (name: string) => () => void calls.push(name);
 const LOOKS = { tagline: '', howto: [], color: '#112233', c2: '#112233', c3: '#112233' } as const;
 const SOLO = { id: 'solo', name: '혼자', cat: 'action', ...LOOKS } satisfies ScoreData;
 const DUEL = {
-  ...{ id: 'duel', name: '대결', cat: 'puzzle', mode: 'versus', ...LOOKS },
-  ...{ noScore: true, winRule: '', online: 'turn', hudLabel: '나 vs AI' },
+  id: 'duel',
+  name: '대결',
+  cat: 'puzzle',
+  mode: 'versus',
+  ...LOOKS,
+  noScore: true,
+  winRule: '',
+  online: 'turn',
+  hudLabel: '나 vs AI',
 } as const satisfies VersusData;
 const hooks = (): GameHooks => ({
   init() {},

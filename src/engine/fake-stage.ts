@@ -86,7 +86,11 @@ export function fakeStage(w = 390, h = 844) {
     },
   };
   const at = (x: number, y: number, id: number) => ({
-    ...{ id, x, y, clientX: x, clientY: y },
+    id,
+    x,
+    y,
+    clientX: x,
+    clientY: y,
     time: performance.now() - phone.lag,
   });
 
@@ -95,8 +99,16 @@ export function fakeStage(w = 390, h = 844) {
     c: fakeContext(phone.texts),
     layer: () => fakeContext([]),
     measure: () => ({
-      ...{ w, h, dpr: 2, windowW: w, windowH: h },
-      ...{ hudBottom: 58, safeTop: 0, safeBottom: 0, font: 'sans-serif', calm: false },
+      w,
+      h,
+      dpr: 2,
+      windowW: w,
+      windowH: h,
+      hudBottom: 58,
+      safeTop: 0,
+      safeBottom: 0,
+      font: 'sans-serif',
+      calm: false,
     }),
     listen: (to) => {
       events = to;

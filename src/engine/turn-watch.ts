@@ -1,4 +1,5 @@
 import type { Outcome } from '../base/terms.ts';
+import { fmtMinutes } from '../base/util.ts';
 import type { TurnMatch } from '../net/match.ts';
 import { sfx } from '../ui/audio.ts';
 import { end } from './end.ts';
@@ -65,7 +66,7 @@ export function drawNetBar(c: CanvasRenderingContext2D): void {
   const mine = match.turn === match.you && !match.result;
   const theirs = match.turn !== match.you && !match.result;
   const left = Math.ceil(match.left);
-  const clock = `${Math.floor(left / 60)}:${String(left % 60).padStart(2, '0')}`;
+  const clock = fmtMinutes(left);
   const hurry = match.left < 10;
 
   const own = match.waiting ? { right: '확인 중' } : { right: clock, hurry };

@@ -7,6 +7,7 @@ class FakeWorker extends EventTarget {
   postMessage({ id }: { id: number }): void {
     this.ids.push(id);
   }
+  terminate(): void {}
   reply(nth: number, answer: object): void {
     this.dispatchEvent(new MessageEvent('message', { data: { id: this.ids[nth], ...answer } }));
   }

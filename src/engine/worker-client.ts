@@ -56,7 +56,8 @@ export function workerClient<Request extends object, Answer extends object>(job:
     };
     const fail = () => {
       settle();
-      worker = null; // what failed once is not trusted again
+      to.terminate(); // what failed once is not trusted again
+      worker = null;
       onPage();
     };
     const timer = setTimeout(fail, patience);

@@ -15,8 +15,16 @@ import type { TurnState } from './turn-rules.ts';
 const phone = fakeStage();
 const online = <S extends TurnState>(st: S, you: Seat) =>
   createTurnMatch({
-    ...{ t: 'start', kind: 'turn', game: 'any', you, opp: { nick: '하늘고래', cos: {} } },
-    ...{ time: 30, rk: 'k', st, turn: st.turn, left: 30_000 },
+    t: 'start',
+    kind: 'turn',
+    game: 'any',
+    you,
+    opp: { nick: '하늘고래', cos: {} },
+    time: 30,
+    rk: 'k',
+    st,
+    turn: st.turn,
+    left: 30_000,
   });
 
 test('the deciding move is played although the verdict comes with it, while the last one still moves', () => {

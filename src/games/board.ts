@@ -118,7 +118,10 @@ export function squareAt(grid: Grid, x: number, y: number): number {
 }
 
 const ARROWS: Readonly<Partial<Record<string, readonly [x: number, y: number]>>> = {
-  ...{ ArrowLeft: [-1, 0], ArrowRight: [1, 0], ArrowUp: [0, -1], ArrowDown: [0, 1] },
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
 };
 /** The square that an arrow key leads to. At the edge, and for any other key, it stays the same. */
 export function squareBeside(grid: Grid, square: number, key: string): number {

@@ -31,8 +31,18 @@ export interface PlayingCard {
 
 let made = 0;
 export const card = (s: Suit, r: number, up = false): PlayingCard => ({
-  ...{ id: ++made, s, r, up, turned: up ? 1 : 0, lift: 0 },
-  ...{ x: 0, y: 0, tx: 0, ty: 0, delay: 0, placed: false },
+  id: ++made,
+  s,
+  r,
+  up,
+  turned: up ? 1 : 0,
+  lift: 0,
+  x: 0,
+  y: 0,
+  tx: 0,
+  ty: 0,
+  delay: 0,
+  placed: false,
 });
 
 /** 52 cards in order, face down. */
@@ -49,8 +59,4 @@ export function shuffle<T>(list: T[], rnd: () => number = Math.random): T[] {
 
 export const isRed = (s: Suit): boolean => s === HEART || s === DIAMOND;
 
-/** 75:03 stays minutes: no game of cards is told in hours. */
-export function fmtClock(sec: number): string {
-  const s = Math.floor(sec);
-  return `${Math.floor(s / 60)}:${String(s % 60).padStart(2, '0')}`;
-}
+export { fmtMinutes as fmtClock } from '../base/util.ts';

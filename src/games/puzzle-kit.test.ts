@@ -50,7 +50,10 @@ test('a guest solves the day’s puzzle once; for another player it is still ope
   expect(phone.hud).toMatchObject({ center: '2:35', right: '오늘의 문제 · 힌트 2' });
   first.save({ grid: [1] });
   expect(solve()).toMatchObject({
-    ...{ score: 155_400, title: '완성!', proof: { date: '2026-10-27', sol: [1, 2], v: 1 }, rec: undefined },
+    score: 155_400,
+    title: '완성!',
+    proof: { date: '2026-10-27', sol: [1, 2], v: 1 },
+    rec: undefined,
     stats: [
       ['기록', '2:35'],
       ['시간', '1:35'],

@@ -1,12 +1,14 @@
 import { Stats } from '../account/stats.ts';
 import { fields, storage } from '../base/store.ts';
 import type { Level } from '../base/terms.ts';
+import { fmtMinutes } from '../base/util.ts';
 import { E, type StatRow } from '../engine/e.ts';
 import { workerClient } from '../engine/worker-client.ts';
 import type { PuzzleKind, PuzzleRequest } from './puzzle-makers.ts';
 import { records } from './puzzle-records.ts';
 import { dailySeed, kstDate, puzzleId, pzDateOk, pzVersion } from './pz-util.ts';
 
+export { fmtMinutes as fmtT } from '../base/util.ts';
 export { MODE_OPTION, RANK_RULE } from './daily-puzzle.ts';
 export { button, inRect, loading, panel, type Rect, wrap } from './puzzle-panel.ts';
 
@@ -51,7 +53,16 @@ export function session(gameId: string): PuzzleSession {
   const ranked = daily && !already;
   const pid = puzzleId(gameId, level, date);
   const opened: PuzzleSession = {
-    ...{ gameId, level, date, daily, already, ranked, pid, uid, tag: `${date}.${pid}`, markDone },
+    gameId,
+    level,
+    date,
+    daily,
+    already,
+    ranked,
+    pid,
+    uid,
+    tag: `${date}.${pid}`,
+    markDone,
     ...progress(`qm.pzprog.${uid}.${gameId}.${level}`, date, pid, ranked),
     seed: daily ? dailySeed(gameId, level, date) : Math.floor(Math.random() * 2 ** 32),
     label: `${daily ? '오늘의 문제' : '새 문제'}${ranked ? '' : ' · 연습'}`,
@@ -139,15 +150,9 @@ export function makePuzzle<P extends object>(
 
 // ── solving it ───────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** 75 → "1:15". Minutes have no limit: nobody wants to read hours in a record. */
-export function fmtT(sec: number): string {
-  const s = Math.max(0, Math.floor(sec));
-  return `${Math.floor(s / 60)}:${String(s % 60).padStart(2, '0')}`;
-}
-
 /** The clock as it will be recorded. */
 export function hud({ label }: PuzzleSession, time: number, hints: number): void {
-  E.hud({ center: fmtT(time + hints * HINT_SEC), right: hints ? `${label} · 힌트 ${hints}` : label });
+  E.hud({ center: fmtMinutes(time + hints * HINT_SEC), right: hints ? `${label} · 힌트 ${hints}` : label });
 }
 
 interface Solution {
@@ -166,7 +171,7 @@ export function finish(sess: PuzzleSession, { time, hints, stats = [], name, sol
   const score = Math.round((time + hints * HINT_SEC) * 1000);
   const title = name ? `완성! ${name}` : '완성!';
   const played: StatRow[] = [
-    ['시간', fmtT(time)],
+    ['시간', fmtMinutes(time)],
     ['힌트', hints ? `${hints}번 (+${hints * HINT_SEC}초)` : '안 씀'],
   ];
   const delay = 1.1;
@@ -177,7 +182,9 @@ export function finish(sess: PuzzleSession, { time, hints, stats = [], name, sol
   if (sess.ranked) settle(sess);
   // The result shows three rows, and why there is no record has to be among them.
   E.end(null, {
-    ...{ score: null, title: `${title} · 연습`, delay },
+    score: null,
+    title: `${title} · 연습`,
+    delay,
     stats: [...played, ['랭킹', whyPractice(sess)], ...stats],
   });
 }
@@ -193,7 +200,7 @@ function whyPractice({ ranked, already }: PuzzleSession): string {
  */
 function record(sess: PuzzleSession, score: number, sol: readonly number[], rows: readonly StatRow[]) {
   const proof = { date: sess.date, sol: [...sol], v: pzVersion(sess.date) };
-  const total: StatRow = ['기록', fmtT(score / 1000)];
+  const total: StatRow = ['기록', fmtMinutes(score / 1000)];
   const rec = sess.uid === 'guest' ? undefined : records.queue(sess, score, proof);
   if (rec === null) return { proof, stats: [total, NO_SPACE, ...rows] };
   settle(sess);

@@ -10,8 +10,17 @@ const phone = fakeStage();
 const screen = { ...tictactoe, init() {}, update() {}, draw() {} };
 const start = (ai?: 'hard') =>
   createTurnMatch({
-    ...{ t: 'start', kind: 'turn', game: 'tictactoe', you: 1, opp: { nick: '하늘고래', cos: {} }, ai },
-    ...{ time: 30, rk: 'k', st: { moves: 0 }, turn: 0, left: 30_000 },
+    t: 'start',
+    kind: 'turn',
+    game: 'tictactoe',
+    you: 1,
+    opp: { nick: '하늘고래', cos: {} },
+    ai,
+    time: 30,
+    rk: 'k',
+    st: { moves: 0 },
+    turn: 0,
+    left: 30_000,
   });
 
 test('a game hears the moves of both seats apart, and loads what the server corrects', () => {

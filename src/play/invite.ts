@@ -2,12 +2,12 @@ import { Auth } from '../account/auth.ts';
 import { APP } from '../base/app.ts';
 import { pressed } from '../base/dom.ts';
 import { html, type Markup } from '../base/html.ts';
-import { shareLink } from '../base/share.ts';
+import { SITE, shareLink } from '../base/share.ts';
 import type { GameDef } from '../engine/game.ts';
 import { Net } from '../net/net.ts';
 import { sfx } from '../ui/audio.ts';
 import { icon } from '../ui/icons.ts';
-import { copyText, roomUrl } from './pieces.ts';
+import { toast } from '../ui/toast.ts';
 
 // How a friend gets into a room: its number to read out, and a link to send.
 
@@ -57,4 +57,17 @@ function copy(g: GameDef, { kind, code, pw, locked }: Invitation): Promise<void>
   const secret = pw ? ` · 비밀번호 ${pw}` : '';
   const text = `[${APP.name}] ${g.name} ${call} #${code}${secret} — 링크를 누르면 설치 없이 바로 들어와요`;
   return copyText(`${text}\n${roomUrl(g, kind, code, pw)}`);
+}
+
+/** The address that leads a friend into a room. */
+const roomUrl = (g: GameDef, kind: Invitation['kind'], code: string, pw: string | null): string =>
+  `${SITE}/play/${g.id}#${kind}=${code}${pw ? `&pw=${pw}` : ''}`;
+
+async function copyText(text: string): Promise<void> {
+  try {
+    await navigator.clipboard.writeText(text);
+    toast('초대 링크를 복사했어요');
+  } catch {
+    toast(text, 3500);
+  }
 }

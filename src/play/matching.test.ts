@@ -22,8 +22,16 @@ function never(): never {
   throw new Error();
 }
 const start: TurnStart = {
-  ...{ t: 'start', kind: 'turn', game: 'chess', you: 0, time: 90, rk: 'key', turn: 0, left: 90_000 },
-  ...{ opp: { nick: '도토리', cos: {} }, st: { moves: 0 } },
+  t: 'start',
+  kind: 'turn',
+  game: 'chess',
+  you: 0,
+  time: 90,
+  rk: 'key',
+  turn: 0,
+  left: 90_000,
+  opp: { nick: '도토리', cos: {} },
+  st: { moves: 0 },
 };
 const code: NetMessage = { t: 'code', code: '1234', key: 'secret', lock: false };
 

@@ -5,8 +5,8 @@ import type { StatRow } from '../engine/e.ts';
 import type { IconName } from '../ui/icon-names.ts';
 import { icon } from '../ui/icons.ts';
 import { celeOf } from '../wallet/cosmetics.ts';
+import { celebrate } from './celebrate.ts';
 import { showHud } from './layer.ts';
-import { celebrate } from './pieces.ts';
 
 // What every result is built of: after a round alone, with a person, in a party.
 

@@ -65,7 +65,9 @@ function placesOf(g: GameDef, match: PartyMatch): Place[] {
   const sideOf = (seat: number) => teams?.[seat] ?? seat;
   const winner = result?.winner ?? -1;
   const places = players.map((player, seat) => ({
-    ...{ player, seat, side: sideOf(seat) },
+    player,
+    seat,
+    side: sideOf(seat),
     score: g.partyScore?.(st, seat) ?? 0,
     won: winner >= 0 && sideOf(winner) === sideOf(seat),
   }));

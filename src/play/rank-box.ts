@@ -3,6 +3,7 @@ import { APP } from '../base/app.ts';
 import { type Content, html, type Markup } from '../base/html.ts';
 import type { ChallengeLink } from '../base/route.ts';
 import type { Level } from '../base/terms.ts';
+import { fmtScore } from '../base/util.ts';
 import type { GameData } from '../engine/data.ts';
 import { DEV_NAME } from '../engine/inputdev.ts';
 import { hasLevels, isVersus, lowerOf, lvLabel, unitOf } from '../games/index.ts';
@@ -11,7 +12,6 @@ import { type Submitted, topPct, VERSUS_MIN } from '../ranking/rank.ts';
 import type { IconName } from '../ui/icon-names.ts';
 import { icon } from '../ui/icons.ts';
 import { avatar, myCos } from '../wallet/cosmetics.ts';
-import { scoreText } from './pieces.ts';
 
 /** What became of a round's record. */
 export type RecordAnswer =
@@ -133,8 +133,8 @@ export function chalBox(g: GameData, level: Level, { by, score: goal }: Challeng
   const won = ahead !== null && ahead > 0;
   return box({
     icon: won ? 'crown' : 'target',
-    title: verdict(rival, ahead, (behind) => scoreText(behind, unit)),
-    line: html`${rival}님 기록 ${scoreText(goal, unit)} · 똑같은 판이에요 · 도전 판은 랭킹에 오르지 않아요`,
+    title: verdict(rival, ahead, (behind) => fmtScore(behind, unit)),
+    line: html`${rival}님 기록 ${fmtScore(goal, unit)} · 똑같은 판이에요 · 도전 판은 랭킹에 오르지 않아요`,
     kind: won ? 'up' : '',
   });
 }

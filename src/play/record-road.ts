@@ -48,7 +48,9 @@ export function record(game: GameDef, level: Level, result: RoundResult): Record
 function recordHere(game: GameDef, level: Level, { outcome, score, duration }: RoundResult) {
   if (isVoid(rankedMatch()?.result) || countsNowhere()) return { isBest: false, best: null };
   return Stats.record(game.id, {
-    ...{ outcome, score, duration },
+    outcome,
+    score,
+    duration,
     lowerBetter: lowerOf(game, level),
     level: hasLevels(game) ? level : undefined,
     legacy: isVersus(game) ? undefined : game.levelLegacy,

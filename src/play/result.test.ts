@@ -52,7 +52,8 @@ function end(outcome: Outcome | null, score: number | null): void {
 }
 
 const reply = (from: number | null, to: number | null, got = 3) => ({
-  ...{ before: { rank: from, total: 9 }, after: { rank: to, total: 9 } },
+  before: { rank: from, total: 9 },
+  after: { rank: to, total: 9 },
   pts: { got, bal: 503 },
 });
 const refused: Submitted = { rejected: true, msg: '너무 빨라요' };

@@ -4,6 +4,7 @@ import { host } from '../base/dom.ts';
 import { onBack } from '../base/native.ts';
 import { clearGameUrl, showGameUrl } from '../base/route.ts';
 import type { Level } from '../base/terms.ts';
+import { fmtScore } from '../base/util.ts';
 import { E } from '../engine/e.ts';
 import type { GameDef } from '../engine/game.ts';
 import { Music } from '../engine/music.ts';
@@ -22,7 +23,7 @@ import { gameOpts, isJudged, levelOf } from './choices.ts';
 import { closeLayer, openLayer, showHud } from './layer.ts';
 import { whenLoaded } from './loading.ts';
 import { hideMenu } from './menu.ts';
-import { bestOf, clearPartyNext, scoreText } from './pieces.ts';
+import { bestOf, clearPartyNext } from './pieces.ts';
 import { hideSide, showSide } from './side.ts';
 import { beginVisit, endVisit, watchRound } from './stages.ts';
 import { above, type PlayKind, state } from './state.ts';
@@ -131,7 +132,7 @@ function openingBanners(g: GameDef, level: Level): Banner[] {
   const { chal, dly, playOnline } = state;
   const banners: Banner[] = [];
   if (chal) {
-    const score = scoreText(chal.score, unitOf(g, level));
+    const score = fmtScore(chal.score, unitOf(g, level));
     banners.push([`${chal.by || '친구'}님의 ${score}에 도전! 똑같은 판이에요`, 'trophy', 3000, 3100]);
   }
   if (dly) {

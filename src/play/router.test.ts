@@ -30,11 +30,27 @@ function never(): never {
 const game = (id: string): LoadedGame => defineGame(byId(id) ?? never(), { init() {}, update() {}, draw() {} });
 const opp = { nick: '도토리', cos: {} };
 const start: TurnStart = {
-  ...{ t: 'start', kind: 'turn', game: 'chess', you: 0, opp, time: 90, rk: 'key', turn: 0, left: 90_000 },
+  t: 'start',
+  kind: 'turn',
+  game: 'chess',
+  you: 0,
+  opp,
+  time: 90,
+  rk: 'key',
+  turn: 0,
+  left: 90_000,
   st: { moves: 0 },
 };
 const pstart: PartyStart = {
-  ...{ t: 'pstart', code: '1234', game: 'yut', you: 0, time: 30, rk: 'first', st: 'old', n: 0, left: 30_000 },
+  t: 'pstart',
+  code: '1234',
+  game: 'yut',
+  you: 0,
+  time: 30,
+  rk: 'first',
+  st: 'old',
+  n: 0,
+  left: 30_000,
   players: [opp, opp],
 };
 

@@ -70,7 +70,11 @@ test('a board that arrives for a level chosen before is dropped', async () => {
   board.mockImplementation(() => new Promise((answer) => answers.push(answer)));
   const reply = (nick: string): BoardReply => ({
     top: [{ uid: 'u1', nick, cos: {}, v: 1000, rank: 1 }],
-    ...{ total: 1, me: null, paid: true, week: 'cur', ends: 0 },
+    total: 1,
+    me: null,
+    paid: true,
+    week: 'cur',
+    ends: 0,
   });
   Object.assign(byId('slide') ?? {}, { init() {} });
   openGame('slide');

@@ -15,8 +15,15 @@ export const puzzleRecords: PuzzleRecords = {
     const rid = newRid();
     const claim = Ticket.claim(uid, gameId, level, tag);
     const kept = queueRecord(uid, {
-      ...{ game: gameId, lv: level, score, dur: Math.max(1, Math.round(E.t)) },
-      ...{ rid, at, pz, tkv: 1, dev: InputDev.now() },
+      game: gameId,
+      lv: level,
+      score,
+      dur: Math.max(1, Math.round(E.t)),
+      rid,
+      at,
+      pz,
+      tkv: 1,
+      dev: InputDev.now(),
       ...(claim.tk && { tk: claim.tk }),
       ...(claim.wait && { tkWait: at }),
     });

@@ -151,8 +151,15 @@ describe('a finished round', () => {
 
 describe('what is queued', () => {
   const old = (change: Body = {}) => ({
-    ...{ game: 'snake', lv: 'easy', score: 1, dur: 9, at: Date.now(), tkv: 1, dev: 't' },
-    ...{ rid: `old-${Math.random()}`.slice(0, 16), ...change },
+    game: 'snake',
+    lv: 'easy',
+    score: 1,
+    dur: 9,
+    at: Date.now(),
+    tkv: 1,
+    dev: 't',
+    rid: `old-${Math.random()}`.slice(0, 16),
+    ...change,
   });
   const put = (...records: Body[]) => device.kept.set(`qm.outbox.${MINT.id}`, JSON.stringify(records));
 
@@ -203,7 +210,9 @@ describe('what is queued', () => {
     await wait(6000);
     expect(server.counted).toHaveLength(1);
     expect(Rank.pending()).toMatchObject({
-      ...{ n: 0, dropped: 0, expired: 2 },
+      n: 0,
+      dropped: 0,
+      expired: 2,
       rejected: [{ game: 'snake', lv: 'easy', msg: '아'.repeat(80) }],
     });
     Rank.clearOutLog();

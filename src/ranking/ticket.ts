@@ -80,7 +80,9 @@ export const Ticket = {
     current = round;
     // A moment later: a puzzle that goes on may still bring the ticket that it was begun with.
     const none = () => {
-      setTimeout(() => round.tk || onNone?.());
+      setTimeout(() => {
+        if (!round.tk) onNone?.();
+      });
     };
     if (!isSignedIn(uid)) {
       none();

@@ -48,7 +48,9 @@ function resting(puck: { x: number; y: number }, mallet: { x: number; y: number 
   const rnd = rng(5);
   const still = { vx: 0, vy: 0 };
   const rink = Object.assign(newRink(TABLE, rnd), {
-    ...{ wait: 0, p: { ...puck, ...still }, ai_: { ...mallet, ...still } },
+    wait: 0,
+    p: { ...puck, ...still },
+    ai_: { ...mallet, ...still },
   });
   const mind = newMind();
   const next = () => step(rink, FRAME, rink.me_, aiThink(rink, mind, FRAME, AI_LV.normal, rnd), rnd);

@@ -15,9 +15,19 @@ export default defineGame(about, {
   init() {
     round = {
       ...newRink(tableIn(E)),
-      ...{ hits: 0, trail: [], mind: newMind(), upper: new Map(), sparks: [], goalAt: null },
+      hits: 0,
+      trail: [],
+      mind: newMind(),
+      upper: new Map(),
+      sparks: [],
+      goalAt: null,
       metAt: { me: -1, ai: -1, wall: -1 },
-      ...{ k: 1, meA: { x: 0, y: 0 }, phase: 'count', cd: 4, snaps: [], newest: -1 },
+      k: 1,
+      meA: { x: 0, y: 0 },
+      phase: 'count',
+      cd: 4,
+      snaps: [],
+      newest: -1,
     };
     if (online()) place(round, true);
     paint(round);

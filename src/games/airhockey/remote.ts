@@ -30,8 +30,17 @@ export function place(round: Round, first: boolean): void {
   const l = (E.W - w * k) / 2;
   const t = E.top + 6 + (room - h * k) / 2;
   Object.assign(round, {
-    ...{ k, l, t, r: l + w * k, b: t + h * k, mid: t + (h * k) / 2 },
-    ...{ pr: pr * k, mr: mr * k, gw: gw * k, cr: cr * k, trail: [] },
+    k,
+    l,
+    t,
+    r: l + w * k,
+    b: t + h * k,
+    mid: t + (h * k) / 2,
+    pr: pr * k,
+    mr: mr * k,
+    gw: gw * k,
+    cr: cr * k,
+    trail: [],
   } satisfies Partial<Round>);
   if (first) {
     round.meA = { x: w / 2, y: h - START };

@@ -1,4 +1,4 @@
-import { clamp } from '../../base/util.ts';
+import { clamp, fmtMinutes } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import type { Arrived, RealtimeMatch } from '../../net/match.ts';
 import type { HockeyArena, HockeySnapshot } from '../../net/wire.ts';
@@ -46,8 +46,16 @@ export function tableIn({ W, top, bottom }: Pick<typeof E, 'W' | 'top' | 'bottom
   const mr = Math.max(24, 0.075 * W);
   const [t, b] = [top + 6, bottom - 6];
   return {
-    ...{ l: 12, r: W - 12, t, b, mid: (t + b) / 2 },
-    ...{ pr: Math.max(14, 0.045 * W), mr, cr: 1.5 * mr, gw: Math.min(0.4 * W, 180), px: 1 },
+    l: 12,
+    r: W - 12,
+    t,
+    b,
+    mid: (t + b) / 2,
+    pr: Math.max(14, 0.045 * W),
+    mr,
+    cr: 1.5 * mr,
+    gw: Math.min(0.4 * W, 180),
+    px: 1,
   };
 }
 
@@ -68,8 +76,7 @@ export function steer({ x, y }: Point, dt: number, k = 1): Point {
 // ── what is heard and felt ───────────────────────────────────────────────────────────────────────────────────────────
 
 export function hud({ me, ai, golden, clock }: Round): void {
-  const n = Math.ceil(clock);
-  const time = golden ? '골든골' : `${Math.floor(n / 60)}:${String(n % 60).padStart(2, '0')}`;
+  const time = golden ? '골든골' : fmtMinutes(Math.ceil(clock));
   E.hud({ center: `${me} : ${ai}`, right: online() ? `${time} · ${pingHTML()}` : time });
 }
 

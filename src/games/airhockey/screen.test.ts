@@ -68,7 +68,13 @@ function enter() {
   return match;
 }
 const snap = (y: number, more: Partial<HockeySnapshot> = {}): HockeySnapshot => ({
-  ...{ t: 's', sc: [0, 0], ph: 'play', cd: 0, w: 0, p: [300, y], o: [300, 230] },
+  t: 's',
+  sc: [0, 0],
+  ph: 'play',
+  cd: 0,
+  w: 0,
+  p: [300, y],
+  o: [300, 230],
   ...more,
 });
 function pass(ms: number): void {

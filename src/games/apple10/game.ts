@@ -47,8 +47,16 @@ export default defineGame(about, {
     const board = freshBoard(E.rand);
     const newcomer = E.best === null;
     round = {
-      ...{ board, time, left: time, practice: newcomer ? 0 : null, hint: newcomer ? findMove(board) : null },
-      ...{ drag: null, groups: 0, wait: 0, pops: [], miss: null },
+      board,
+      time,
+      left: time,
+      practice: newcomer ? 0 : null,
+      hint: newcomer ? findMove(board) : null,
+      drag: null,
+      groups: 0,
+      wait: 0,
+      pops: [],
+      miss: null,
     };
     layout();
   },

@@ -207,8 +207,12 @@ function keepsKing({ b, turn: side }: ChessState, move: ChessMove, king: number,
 
 /** Ends each right with the first move from or to the square that it needs. */
 const HOMES: Readonly<Partial<Record<number, readonly Right[]>>> = {
-  ...{ 0: ['bq'], 4: ['bk', 'bq'], 7: ['bk'] },
-  ...{ 56: ['wq'], 60: ['wk', 'wq'], 63: ['wk'] },
+  0: ['bq'],
+  4: ['bk', 'bq'],
+  7: ['bk'],
+  56: ['wq'],
+  60: ['wk', 'wq'],
+  63: ['wk'],
 };
 function castleAfter(castle: Castle, square: number): Castle {
   const lost = HOMES[square]?.filter((right) => castle[right]);

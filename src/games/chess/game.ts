@@ -29,7 +29,14 @@ export default defineGame(about, {
   init() {
     round = {
       ...chess.init(),
-      ...{ own: ownSeat(), sel: -1, cursor: -1, legal: [], movedAt: -1, promo: [], thinking: false, msg: '' },
+      own: ownSeat(),
+      sel: -1,
+      cursor: -1,
+      legal: [],
+      movedAt: -1,
+      promo: [],
+      thinking: false,
+      msg: '',
       refused: { square: -1, king: false, at: -1 },
     };
     const match = net<ChessTurn>();
@@ -167,7 +174,10 @@ function finish(why: string, winner: Seat | null): void {
   const { own, st } = round;
   round.msg = DRAWS[why] ?? mateTitle(winner);
   endBoard({
-    ...{ own, winner, title: round.msg, delay: 1.6 },
+    own,
+    winner,
+    title: round.msg,
+    delay: 1.6,
     rows: [
       ['수', `${st.full}수`],
       ['잡은 기물', `${lost(st.b, sideOf(1 - own)).length}개`],

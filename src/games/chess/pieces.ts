@@ -48,7 +48,11 @@ const SHAPES: Readonly<Record<number, Shape>> = {
       neck(10, 46, 19),
       foot(31),
       'M38 45L23 24L36 31L36 16L46 28L50 13L54 28L64 16L64 31L77 24L62 45z',
-      ...[ball(22, 22, 4), ball(35.5, 14, 4), ball(50, 10, 4.5), ball(64.5, 14, 4), ball(78, 22, 4)],
+      ball(22, 22, 4),
+      ball(35.5, 14, 4),
+      ball(50, 10, 4.5),
+      ball(64.5, 14, 4),
+      ball(78, 22, 4),
       collar(16, 50),
     ],
     lines: 'M21 86.5H79',
@@ -73,12 +77,18 @@ interface Wood {
   readonly shade: string;
 }
 const WHITE: Wood = {
-  ...{ edge: '#4A3522', face: ['#FFFDF8', '#F7EBD6', '#DCC7A3'], line: '#7A5A3A' },
-  ...{ light: '#FFFFFF', shade: '#A9855A80' },
+  edge: '#4A3522',
+  face: ['#FFFDF8', '#F7EBD6', '#DCC7A3'],
+  line: '#7A5A3A',
+  light: '#FFFFFF',
+  shade: '#A9855A80',
 };
 const BLACK: Wood = {
-  ...{ edge: '#131118', face: ['#625D6E', '#3E3A48', '#25222C'], line: '#BDB6CB' },
-  ...{ light: '#A9A3B899', shade: '#0B0A0F80' },
+  edge: '#131118',
+  face: ['#625D6E', '#3E3A48', '#25222C'],
+  line: '#BDB6CB',
+  light: '#A9A3B899',
+  shade: '#0B0A0F80',
 };
 
 export function paintPiece(c: CanvasRenderingContext2D, piece: number, size: number): void {

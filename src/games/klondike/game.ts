@@ -93,7 +93,13 @@ export default defineGame(about, {
   draw,
 
   ...solitaire,
-  ...{ tabs, founds, state, run, after, win, flip },
+  tabs,
+  founds,
+  state,
+  run,
+  after,
+  win,
+  flip,
   get _T() {
     return table;
   },

@@ -9,8 +9,14 @@ import { advance, ageGold, DIRS, type Field, freshField, LV, rescue, serve, turn
 /** A finger turns the snake each time it has come so far. */
 const SWIPE = 22;
 const KEYS: Readonly<Record<string, Way>> = {
-  ...{ ArrowUp: DIRS.up, ArrowDown: DIRS.down, ArrowLeft: DIRS.left, ArrowRight: DIRS.right },
-  ...{ w: DIRS.up, s: DIRS.down, a: DIRS.left, d: DIRS.right },
+  ArrowUp: DIRS.up,
+  ArrowDown: DIRS.down,
+  ArrowLeft: DIRS.left,
+  ArrowRight: DIRS.right,
+  w: DIRS.up,
+  s: DIRS.down,
+  a: DIRS.left,
+  d: DIRS.right,
 };
 
 interface Round extends Scene {

@@ -69,7 +69,8 @@ export type Move = 'crash' | 'food' | 'gold' | 'on';
 
 export function advance(field: Field): Move {
   const { body } = field;
-  [field.way = field.way, ...field.queue] = field.queue;
+  field.way = field.queue[0] ?? field.way;
+  field.queue = field.queue.slice(1);
   field.prev = body;
   const head = ahead(field, field.way);
   if (head === null) return 'crash';

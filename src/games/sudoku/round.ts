@@ -53,8 +53,20 @@ export interface Round {
 export type Tool = 'undo' | 'erase' | 'memo' | 'hint';
 
 export const newRound = (session: PuzzleSession): Round => ({
-  ...{ session, ready: false, over: false, time: 0, hints: 0, unsaved: 0 },
-  ...{ solution: [], given: [], grid: [], notes: [], sel: -1, memo: false, undo: [], hint: null },
+  session,
+  ready: false,
+  over: false,
+  time: 0,
+  hints: 0,
+  unsaved: 0,
+  solution: [],
+  given: [],
+  grid: [],
+  notes: [],
+  sel: -1,
+  memo: false,
+  undo: [],
+  hint: null,
   used: { button: 0, at: -1 },
   refused: { cell: -1, at: -1 },
   written: { cell: -1, at: -1 },

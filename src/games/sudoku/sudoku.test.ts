@@ -54,7 +54,9 @@ test('boards that cannot be right are told', () => {
   expect(solveLogic(boardOf(`.12345678 9${'.'.repeat(71)}`))).toMatchObject({ solved: false, broken: true });
   const { solution } = generate(1, 'easy');
   expect([isSolved(solution), isSolved(solution.with(0, solution[1])), isSolved(solution.with(0, 0))]).toEqual([
-    ...[true, false, false],
+    true,
+    false,
+    false,
   ]);
 });
 

@@ -48,8 +48,13 @@ export default defineGame(about, {
     const first = E.p2 ? opener : 0;
     round = {
       ...tictactoe.init(),
-      ...{ turn: first, first, own: net()?.you ?? 0 },
-      ...{ placedAt: Array(9).fill(-1), gone: null, refused: { cell: -1, at: -1 }, aiAt: 0 },
+      turn: first,
+      first,
+      own: net()?.you ?? 0,
+      placedAt: Array(9).fill(-1),
+      gone: null,
+      refused: { cell: -1, at: -1 },
+      aiAt: 0,
     };
     const match = net<TttState>();
     if (match) netLoad(match.st);
@@ -121,7 +126,10 @@ function netLoad(st: TttState): void {
 function finish(winner: Seat | null): void {
   const { own, moves, first } = round;
   endBoard({
-    ...{ own, winner, delay: winner === null ? 1 : 1.3, title: endTitle(winner) },
+    own,
+    winner,
+    delay: winner === null ? 1 : 1.3,
+    title: endTitle(winner),
     rows: [
       ['수', `${moves}수`],
       ['선공', nameOf(first)],

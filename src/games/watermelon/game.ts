@@ -28,9 +28,24 @@ export default defineGame(about, {
   init() {
     const [cur, next] = [nextKind(E.rand), nextKind(E.rand)];
     round = {
-      ...{ race: E.level === 'hard', drops: 0, merges: 0, maxT: 0, chain: 0, lastMerge: -9, el: 0, acc: 0 },
-      ...{ box: boxIn(E), fruits: [], rings: [], overT: 0 },
-      ...{ aim: 0.5, finger: null, cur, next, cool: 0, droppedAt: -1 },
+      race: E.level === 'hard',
+      drops: 0,
+      merges: 0,
+      maxT: 0,
+      chain: 0,
+      lastMerge: -9,
+      el: 0,
+      acc: 0,
+      box: boxIn(E),
+      fruits: [],
+      rings: [],
+      overT: 0,
+      aim: 0.5,
+      finger: null,
+      cur,
+      next,
+      cool: 0,
+      droppedAt: -1,
     };
     paintSprites(round.box);
     if (round.race) {

@@ -34,8 +34,21 @@ export default defineGame(about, {
     const match = party();
     const g = match?.st ?? yutNew(SEATS[E.level], E.opts.team === 'team');
     round = {
-      ...{ g, me: match?.you ?? 0, evq: [], toss: null, sticks: null, anim: null, sent: [] },
-      ...{ sel: null, ri: 0, waiting: false, restUntil: 0.5, notice: null, refusedAt: -1, over: false, msg: '' },
+      g,
+      me: match?.you ?? 0,
+      evq: [],
+      toss: null,
+      sticks: null,
+      anim: null,
+      sent: [],
+      sel: null,
+      ri: 0,
+      waiting: false,
+      restUntil: 0.5,
+      notice: null,
+      refusedAt: -1,
+      over: false,
+      msg: '',
     };
     layout();
     if (g.tm) E.hud({ label: `윷놀이 · ${match ? '온라인 ' : ''}팀전 2:2` });
@@ -60,12 +73,14 @@ export default defineGame(about, {
   },
   key(name) {
     const { g, sel } = round;
-    const go = name === ' ' || name === 'Enter';
     if (!mine(round)) return;
-    if (g.bonus) go && throwSticks();
-    else if (go) sel && moveMine(sel);
-    else if (name === 'ArrowRight' || name === 'ArrowDown') chooseNext(1);
-    else if (name === 'ArrowLeft' || name === 'ArrowUp') chooseNext(-1);
+    if (name === ' ' || name === 'Enter') {
+      if (g.bonus) throwSticks();
+      else if (sel) moveMine(sel);
+    } else if (!g.bonus) {
+      if (name === 'ArrowRight' || name === 'ArrowDown') chooseNext(1);
+      if (name === 'ArrowLeft' || name === 'ArrowUp') chooseNext(-1);
+    }
   },
 
   layout,

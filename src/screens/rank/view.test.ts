@@ -14,7 +14,11 @@ const view = (id: string, more: Partial<View> = {}): View => {
 };
 const entry = (rank: number): BoardEntry => ({ uid: `u${rank}`, nick: `선수${rank}`, cos: {}, v: 100 - rank, rank });
 const board = (n: number, more: Partial<BoardReply> = {}): BoardReply => ({
-  ...{ total: n, me: null, paid: false, week: 'cur', ends: Date.now() + 90_030_000 },
+  total: n,
+  me: null,
+  paid: false,
+  week: 'cur',
+  ends: Date.now() + 90_030_000,
   top: Array.from({ length: Math.min(n, 100) }, (_, i) => entry(i + 1)),
   ...more,
 });
