@@ -30,6 +30,14 @@ async function joinAs(page: Page, nick: string): Promise<void> {
 }
 const newNick = () => `s${Date.now().toString(36)}${Math.floor(Math.random() * 100)}`;
 
+test('whoever signs up while playing as a guest takes the records along', async ({ page }) => {
+  await page.goto('/');
+  await playAsGuest(page);
+  await joinAs(page, newNick());
+  await says(page, '가입 완료! 게스트 기록을 옮겼어요.');
+  expect(await games(page)).toEqual(['u snake']);
+});
+
 test('what was played as a guest moves into the account', async ({ page }) => {
   await joinAs(page, newNick());
   await playAsGuest(page);

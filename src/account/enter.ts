@@ -44,7 +44,8 @@ export async function signUp(form: Credentials & { nick: string; ref?: string })
   check('nick', validate.nick(form.nick));
   check('email', validate.email(form.email));
   check('password', validate.password(form.password));
-  const wasGuest = player.user?.guest === true;
+  // The sign-in document knows nobody, but this browser does: a guest was told that his records come along.
+  const wasGuest = player.user ? player.user.guest : keptSession().in === 'guest';
   const mine = ++attempt;
   const ref = cleanRef(form.ref) ?? pendingRef();
   const reply = await enter(mine, 'POST /signup', {

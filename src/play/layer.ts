@@ -18,6 +18,7 @@ export function openLayer(g: GameData, x: number, y: number): void {
   host('app').inert = true;
   el.classList.remove('open', 'done');
   el.style.cssText = colorVars(g);
+  host('stage').ariaLabel = g.name;
   el.hidden = false;
   el.inert = false;
   el.tabIndex = -1;

@@ -141,6 +141,7 @@ screen.addEventListener('input', (e) => {
   if (!(e.target instanceof HTMLInputElement)) return;
   state.query = e.target.value.trim();
   renderGrid(false);
+  if (state.query) host('homeGames').scrollIntoView(); // what is found may lie below the window
 });
 followKeys();
 

@@ -9,6 +9,8 @@ import type { Round, Tool } from './round.ts';
 const GOLD = '#FFD34D';
 const RED = '#FF5A79';
 const INK = { given: '#F2F4FF', own: '#7FA6FF', wrong: RED, note: '#A9B8E8' };
+/** On the bright ground of the selected cell, which is where the player is looking. */
+const INK_SELECTED = { ...INK, own: '#DCE7FF', wrong: '#FFC4CE' };
 const GROUND = {
   boxes: ['#20264B', '#1C2142'],
   peer: '#2A3266',
@@ -155,7 +157,8 @@ function drawDigits(c: CanvasRenderingContext2D, round: Round): void {
       const grown = cell * popped(i, round);
       const inset = (cell - grown) / 2;
       const aside = i === refused.cell ? headshake(refused.at) : 0;
-      const color = wrong.has(i) ? INK.wrong : given[i] ? INK.given : INK.own;
+      const ink = i === sel ? INK_SELECTED : INK;
+      const color = wrong.has(i) ? ink.wrong : given[i] ? ink.given : ink.own;
       c.drawImage(digit(grid[i], color, given[i] ? 800 : 700), x + inset + aside, y + inset, grown, grown);
     } else if (notes[i]) {
       c.drawImage(noted(notes[i], INK.note), x, y, cell, cell);

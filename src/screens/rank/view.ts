@@ -4,6 +4,7 @@ import type { BoardLevel, Dev } from '../../base/terms.ts';
 import type { GameData } from '../../engine/data.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
 import { colorVars, GAMES, isVersus, levelsOf, lvLabel, rankRule } from '../../games/index.ts';
+import { isPlayable } from '../../games/load.ts';
 import type { BoardEntry, BoardReply, Week } from '../../net/routes.ts';
 import { fmtRankValue, type NoBoard, topPct, VERSUS_MIN } from '../../ranking/rank.ts';
 import { art, icon } from '../../ui/icons.ts';
@@ -44,7 +45,7 @@ const tabs = (what: 'week' | 'lv' | 'dev', name: string, items: readonly Tab[], 
 export const weekTabs = (week: Week): Markup => tabs('week', '기간', WEEKS, week);
 
 export const picker = (): Markup =>
-  html`${GAMES.map(
+  html`${GAMES.filter(({ id }) => isPlayable(id)).map(
     (g) =>
       html`<button type="button" data-pick="${g.id}" style="${colorVars(g)}"><span class="art">${art(g.id)}</span><span>${g.name}</span>${isVersus(g) && html`<i>대결</i>`}</button>`,
   )}`;
