@@ -11,7 +11,8 @@ import { type Box, type Ctx, chipsOf, view } from './view.ts';
 const INK = '#2A1206';
 const LAST_QUARTER = '#FF5A5A';
 
-const cut = (name: string, most: number): string => [...name].slice(0, most).join('');
+/** Never in the middle of "(AI)". */
+const cut = (name: string, most: number): string => [...name].slice(0, most).join('').replace(/ *\([^)]*$/, '');
 
 // ── who plays ────────────────────────────────────────────────────────────────────────────────────────────────────────
 
