@@ -12,7 +12,11 @@ const INK = '#2A1206';
 const LAST_QUARTER = '#FF5A5A';
 
 /** Never in the middle of "(AI)". */
-const cut = (name: string, most: number): string => [...name].slice(0, most).join('').replace(/ *\([^)]*$/, '');
+const cut = (name: string, most: number): string =>
+  [...name]
+    .slice(0, most)
+    .join('')
+    .replace(/ *\([^)]*$/, '');
 
 // ── who plays ────────────────────────────────────────────────────────────────────────────────────────────────────────
 
