@@ -6,23 +6,15 @@ import { Stats } from '../account/stats.ts';
 import type { Outcome } from '../base/terms.ts';
 import { E } from '../engine/e.ts';
 import { fakeStage } from '../engine/fake-stage.ts';
-import { defineGame, type LoadedGame } from '../engine/game.ts';
-import { byId } from '../games/index.ts';
 import { Rank, type Submitted } from '../ranking/rank.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { enter } from './round.ts';
+import { bareGame } from './testing.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const { showResult } = await import('./result.ts'); // it looks for its place on the page
 const at = (selector: string) => document.querySelector(`#result ${selector}`) as HTMLElement;
 const says = (selector: string) => at(selector).textContent?.replace(/\s+/g, ' ').trim();
-
-/** A game of the catalogue whose own code plays no part here. */
-const game = (id: string): LoadedGame => {
-  const g = byId(id);
-  if (!g) throw new Error(id);
-  return defineGame(g, { init() {}, update() {}, draw() {} });
-};
 
 vi.stubGlobal('fetch', () => new Promise(() => {})); // nobody answers
 let phone: ReturnType<typeof fakeStage>;
@@ -42,7 +34,7 @@ beforeEach(() => {
 /** Plays a round to its end: a match with its outcome, or a game with its score. */
 function finish(how: Outcome | number | null): void {
   const outcome = typeof how === 'string' ? how : null;
-  enter(game(outcome ? 'hearts' : 'snake'), 0, 0);
+  enter(bareGame(outcome ? 'hearts' : 'snake'), 0, 0);
   end(outcome, typeof how === 'number' ? how : null);
 }
 function end(outcome: Outcome | null, score: number | null): void {

@@ -6,8 +6,6 @@ import { Stats } from '../account/stats.ts';
 import { storage } from '../base/store.ts';
 import { E } from '../engine/e.ts';
 import { fakeStage } from '../engine/fake-stage.ts';
-import { defineGame, type LoadedGame } from '../engine/game.ts';
-import { byId } from '../games/index.ts';
 import { createPartyMatch } from '../net/party-match.ts';
 import { createTurnMatch } from '../net/turn-match.ts';
 import { Rank } from '../ranking/rank.ts';
@@ -19,6 +17,7 @@ import { pause, playTime } from './pause.ts';
 import { askRevive } from './revive.ts';
 import { abortPlay, begin, enter, exit } from './round.ts';
 import { type PlayKind, state } from './state.ts';
+import { bareGame } from './testing.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const at = (selector: string) => document.querySelector(selector) as HTMLElement;
@@ -26,13 +25,6 @@ const press = (what: string) => at(`#pause [data-act="${what}"]`).click();
 const signIn = (id: string) => {
   player.user = { id, email: '', nick: '민트', points: 0, guest: id === 'guest', admin: false };
   Stats.load(id);
-};
-
-/** A game of the catalogue whose own code plays no part here. */
-const game = (id: string): LoadedGame => {
-  const g = byId(id);
-  if (!g) throw new Error(id);
-  return defineGame(g, { init() {}, update() {}, draw() {} });
 };
 
 vi.stubGlobal('fetch', () => new Promise(() => {})); // nobody answers
@@ -80,7 +72,7 @@ test.each<Row>([
   ['the daily challenge', 'apple10', {}, false, 'a play', false, false],
 ])('left unfinished: %s', (name, id, kind, ticket, kept, sent, mark) => {
   if (name === 'the daily challenge') state.dly = today;
-  enter(game(id), 0, 0, kind);
+  enter(bareGame(id), 0, 0, kind);
   expect([asked.mock.calls.length, dropped.mock.calls.length]).toEqual(ticket ? [1, 0] : [0, 1]);
   phone.wait(1.5);
   markLive();
@@ -92,7 +84,7 @@ test.each<Row>([
 });
 
 test('a change of account closes the round; its match stays open for whoever played it', () => {
-  enter(game('hearts'), 0, 0);
+  enter(bareGame('hearts'), 0, 0);
   phone.wait(2);
   signIn('ulime01');
   abortPlay();
@@ -106,7 +98,7 @@ test('a change of account closes the round; its match stays open for whoever pla
 });
 
 test('a round that has hardly begun costs nothing', () => {
-  enter(game('hearts'), 0, 0);
+  enter(bareGame('hearts'), 0, 0);
   phone.wait(0.5);
   forfeit();
   expect(remembered('hearts')).toBe('nothing');
@@ -131,7 +123,7 @@ test.each([
 });
 
 test('a round that ended during the pause cannot be given up any more', () => {
-  enter(game('hearts'), 0, 0);
+  enter(bareGame('hearts'), 0, 0);
   phone.wait(2);
   pause();
   E.end('win', { delay: 0.5 });
@@ -140,7 +132,7 @@ test('a round that ended during the pause cannot be given up any more', () => {
 });
 
 test('a lost round may go on once; the question waits 8 seconds that are seen', () => {
-  const snake = { ...game('snake'), revive: vi.fn() };
+  const snake = { ...bareGame('snake'), revive: vi.fn() };
   enter(snake, 0, 0);
   phone.wait(2);
   E.end(null);
@@ -165,7 +157,7 @@ test('a lost round may go on once; the question waits 8 seconds that are seen', 
 });
 
 test('a visit tells its first real actions, and half a minute of real play', () => {
-  enter(game('snake'), 0, 0);
+  enter(bareGame('snake'), 0, 0);
   for (const _ of 'ab') {
     E.add(1);
     vi.advanceTimersByTime(16_000);

@@ -5,8 +5,6 @@ import { player } from '../account/player.ts';
 import { Stats } from '../account/stats.ts';
 import { E } from '../engine/e.ts';
 import { fakeStage } from '../engine/fake-stage.ts';
-import { defineGame, type LoadedGame } from '../engine/game.ts';
-import { byId } from '../games/index.ts';
 import { Net } from '../net/net.ts';
 import { createPartyMatch } from '../net/party-match.ts';
 import type { NetMessage, PartyStart, TurnStart } from '../net/wire.ts';
@@ -19,6 +17,7 @@ import { keepMatches, reconnect, reopen } from './rejoin.ts';
 import { enter, exit } from './round.ts';
 import { matchOf, netRoute } from './router.ts';
 import { above, state } from './state.ts';
+import { bareGame } from './testing.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const result = () => document.getElementById('result') as HTMLElement;
@@ -27,7 +26,6 @@ const rematch = () => result().querySelector<HTMLButtonElement>('[data-r="rematc
 function never(): never {
   throw new Error();
 }
-const game = (id: string): LoadedGame => defineGame(byId(id) ?? never(), { init() {}, update() {}, draw() {} });
 const opp = { nick: '도토리', cos: {} };
 const start: TurnStart = {
   t: 'start',
@@ -73,7 +71,7 @@ const win: NetMessage = { t: 'end', r: 'win', why: 'mate', st: { moves: 9 } };
 const inMatch = (before?: NetMessage) => {
   const online = matchOf(start);
   if (before) online.onMessage(before);
-  enter(game('chess'), 0, 0, { online });
+  enter(bareGame('chess'), 0, 0, { online });
 };
 
 test('a match that was cut off is tried 21 times, and then nobody knows how it ended', async () => {
@@ -149,7 +147,7 @@ test('when both want another match, it begins in place', () => {
 });
 
 test('a party goes on with the next round once the last one was seen, and misses nothing of it', () => {
-  enter(game('yut'), 0, 0, { online: createPartyMatch(pstart) });
+  enter(bareGame('yut'), 0, 0, { online: createPartyMatch(pstart) });
   const next: PartyStart = { ...pstart, rk: 'second', st: 'new' };
   hear(pstart, { ...next, code: '9999' });
   expect(state.partyNext).toBeNull();
