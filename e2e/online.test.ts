@@ -1,8 +1,4 @@
-import { type Browser, expect as expectSoon, type Page, test, type WebSocketRoute } from '@playwright/test';
-
-// Several pages start and draw at once here: a busy machine needs its time.
-test.describe.configure({ timeout: 90_000 });
-const expect = expectSoon.configure({ timeout: 20_000 });
+import { type Browser, expect, type Page, test, type WebSocketRoute } from '@playwright/test';
 
 interface Player {
   readonly page: Page;

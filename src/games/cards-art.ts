@@ -18,8 +18,7 @@ function pictureOf(name: string, w: number, h: number, paint: (c: Ctx) => void):
   const known = pictures.get(key);
   if (known) return known;
   if (pictures.size > 300) pictures = new Map(); // a window that is pulled wider would fill the memory
-  const hair = 1e-6; // 83.00000000000001 pixels would be rounded up to 84
-  const made = E.sprite(w - hair, h - hair, paint);
+  const made = E.sprite(w, h, paint);
   pictures.set(key, made);
   return made;
 }
