@@ -1,9 +1,9 @@
+import { GAMES } from '../src/catalogue/index.ts';
+import { isPlayable, loadGame } from '../src/catalogue/load.ts';
 import { E } from '../src/engine/e.ts';
 import type { LoadedGame } from '../src/engine/game.ts';
 import { pageStage } from '../src/engine/page-stage.ts';
 import { mountEngine, startGame, stopGame } from '../src/engine/round.ts';
-import { GAMES } from '../src/games/index.ts';
-import { isPlayable, loadGame } from '../src/games/load.ts';
 
 export interface FrameCost {
   readonly what: string;

@@ -5,7 +5,7 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test as base, expect, type Page } from '@playwright/test';
-import { files } from '../server/files.ts';
+import { files } from '../server/http/files.ts';
 import type { OfflineList } from '../src/offline/versions.ts';
 
 /** A copy of the built client on a port of its own, so that a test can deploy to it and break it. */

@@ -4,9 +4,9 @@ import { symlinkSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { friend, member } from './friend.ts';
-import { matched } from './rt/testing.ts';
-import { asker, bearer, newcomer, newFolder } from './testing.ts';
+import { friend, member } from './testing/bot.ts';
+import { asker, bearer, newcomer, newFolder } from './testing/server.ts';
+import { matched } from './testing/sockets.ts';
 
 // Builds and starts are slow on a busy machine.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });

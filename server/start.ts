@@ -1,20 +1,20 @@
 import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { accounts } from './accounts.ts';
-import { api } from './api.ts';
-import { daily } from './daily.ts';
-import { openDb } from './db.ts';
-import { files } from './files.ts';
-import { points } from './points.ts';
-import { presence } from './presence.ts';
-import { judge } from './proofs.ts';
-import { ranking } from './ranking.ts';
-import { records } from './records.ts';
+import { accounts } from './account/accounts.ts';
+import { openDb } from './base/db.ts';
+import { DEFAULTS, type Settings } from './base/settings.ts';
+import { api } from './http/api.ts';
+import { files } from './http/files.ts';
+import { threads } from './jobs/threads.ts';
+import { daily } from './ranking/daily.ts';
+import { judge } from './ranking/proofs.ts';
+import { ranking } from './ranking/ranking.ts';
+import { records } from './ranking/records.ts';
 import { realtime } from './rt/socket.ts';
-import { DEFAULTS, type Settings } from './settings.ts';
-import { threads } from './threads.ts';
-import { usage } from './usage.ts';
+import { presence } from './social/presence.ts';
+import { points } from './wallet/points.ts';
+import { usage } from './wallet/usage.ts';
 
 /** The whole service on one port: the API, the sockets and the client's files. */
 export async function start(changes: Partial<Settings> = {}) {

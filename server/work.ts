@@ -1,5 +1,5 @@
 import { parentPort } from 'node:worker_threads';
-import { JOBS, type Job } from './jobs.ts';
+import { JOBS, type Job } from './jobs/jobs.ts';
 
 // A worker thread: one job after another. What a job throws ends the thread, and the server starts a new one.
 

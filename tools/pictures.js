@@ -7,7 +7,7 @@ import { findBrowser } from './browser.js';
 
 const load = async (file) => (await runnerImport(file, { configFile: false, logLevel: 'error' })).module;
 const { art, logo } = await load('./src/ui/icons.ts');
-const { byId, colorVars, GAMES } = await load('./src/games/index.ts');
+const { byId, colorVars, GAMES } = await load('./src/catalogue/index.ts');
 
 const mark = (size) => String(logo(size)).replace('<svg', '<svg xmlns="http://www.w3.org/2000/svg"');
 /** For systems that cut the corners themselves. The mark's tiles keep inside their safe zone, a circle of 40 %. */

@@ -3,12 +3,12 @@ import * as v from 'valibot';
 import { validate } from '../../src/account/validate.ts';
 import { PROTOCOL } from '../../src/base/app.ts';
 import type { ClientMessage, Person } from '../../src/net/wire.ts';
-import { ownedBy, worn } from '../belongings.ts';
-import type { Db } from '../db.ts';
-import { type Fields, read } from '../endpoint.ts';
-import { cosmetics, text } from '../fields.ts';
-import { sessionOf } from '../sessions.ts';
-import { SAY } from './texts.ts';
+import type { Db } from '../base/db.ts';
+import { type Fields, read } from '../http/endpoint.ts';
+import { cosmetics, text } from '../http/fields.ts';
+import { sessionOf } from '../http/sessions.ts';
+import { ownedBy, worn } from '../wallet/inventory.ts';
+import { SAY } from './hall/texts.ts';
 
 const HELLO: Fields<Omit<Extract<ClientMessage, { t: 'hello' }>, 't'>> = {
   v: v.literal(PROTOCOL),

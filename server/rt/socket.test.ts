@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { bearer, newcomer, serve } from '../testing.ts';
+import { bearer, newcomer, serve } from '../testing/server.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {

@@ -18,7 +18,7 @@ import {
   settled,
   signIn,
   toasts,
-} from './testing.ts';
+} from '../testing/account.ts';
 
 fakeService();
 

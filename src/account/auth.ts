@@ -1,6 +1,6 @@
 import type { Attendance, User } from '../net/routes.ts';
 import { cancel, guest, signIn, signUp } from './enter.ts';
-import { connect } from './moves.ts';
+import { connect } from './migration.ts';
 import {
   changePassword,
   deleteAccount,

@@ -20,7 +20,7 @@ import {
   settled,
   signIn,
   wallet,
-} from './testing.ts';
+} from '../testing/account.ts';
 
 fakeService();
 

@@ -5,12 +5,12 @@ import type { RefOutcome, Reply, Sent, User } from '../net/routes.ts';
 import { fetchReply } from './ask.ts';
 import { AuthError, check, toAuthErr } from './auth-error.ts';
 import { adoptLegacy, legacyMatch, type OldAccount } from './legacy.ts';
-import { markMove, moveNow, wallet } from './moves.ts';
+import { markMove, moveNow, wallet } from './migration.ts';
 import { player } from './player.ts';
-import { keepGuest, keptSession } from './record.ts';
 import { cleanRef, clearRef, pendingRef } from './referral.ts';
 import { Secure } from './secure.ts';
 import { forgetSession, saveSession, setUser, sharesLogin } from './session.ts';
+import { keepGuest, keptSession } from './stored-session.ts';
 import { validate } from './validate.ts';
 
 // The ways in: a new account, an existing one, an old one of this device, or none.

@@ -1,5 +1,5 @@
 import { fields, storage } from '../base/store.ts';
-import { markMove, runMove } from './moves.ts';
+import { markMove, runMove } from './migration.ts';
 import { Stats } from './stats.ts';
 
 // Earlier versions kept accounts on the device only. Each moves to the server when its player signs in.

@@ -4,7 +4,7 @@ import type { Reply, Sent, User } from '../net/routes.ts';
 import { type Asked, ask, loginNow } from './ask.ts';
 import { AuthError, check, toAuthErr } from './auth-error.ts';
 import { cancel } from './enter.ts';
-import { markMove, runMove, wallet } from './moves.ts';
+import { markMove, runMove, wallet } from './migration.ts';
 import { changes, isLogin, member, player } from './player.ts';
 import { forgetSession, refreshCache, saveSession, setUser } from './session.ts';
 import { type MoveOutcome, Stats } from './stats.ts';

@@ -1,4 +1,4 @@
-import { news } from '../base/news.ts';
+import { news } from '../base/emitter.ts';
 import { Api } from '../net/api.ts';
 import type { Attendance, User } from '../net/routes.ts';
 

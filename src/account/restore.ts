@@ -6,9 +6,9 @@ import { ask, loginNow } from './ask.ts';
 import { becomeGuest, dropCookie, guest } from './enter.ts';
 import { hasOldAccounts } from './legacy.ts';
 import { changes, member, player } from './player.ts';
-import { type Kept, keptId, keptSession, SESSION_KEY } from './record.ts';
 import { Secure, unpack } from './secure.ts';
 import { forgetSession, keepSecurely, liveIn, refreshCache, saveFailed, setUser, sharesLogin } from './session.ts';
+import { type Kept, keptId, keptSession, SESSION_KEY } from './stored-session.ts';
 
 // A login's life between its beginning and its end: found again at the start, kept fresh, lost.
 

@@ -3,11 +3,11 @@ import { emit } from '../base/events.ts';
 import { storage } from '../base/store.ts';
 import { Api } from '../net/api.ts';
 import type { Login as Granted, User } from '../net/routes.ts';
-import { runMove } from './moves.ts';
+import { runMove } from './migration.ts';
 import { changes, member, player } from './player.ts';
-import { type Home, keepMember, keptId, SESSION_KEY } from './record.ts';
 import { inOrder, pack, Secure } from './secure.ts';
 import { type MoveOutcome, Stats } from './stats.ts';
+import { type Home, keepMember, keptId, SESSION_KEY } from './stored-session.ts';
 
 const ownOrigin = !API.dev && new URL(HOST).origin === location.origin;
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { fakeStorage } from '../base/fake-storage.ts';
+import { fakeStorage } from '../testing/storage.ts';
 import { Stats, winRate } from './stats.ts';
 
 let device: ReturnType<typeof fakeStorage>;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { validate } from './validate.ts';
-import { badChat, badNick } from './words.ts';
+import { badChat, badNick } from './word-filter.ts';
 
 const LENGTH = '닉네임은 2~12자로 입력해 주세요.';
 const LETTERS = '한글, 영문, 숫자, 밑줄(_)만 쓸 수 있어요.';

@@ -1,4 +1,4 @@
-import { badNick } from './words.ts';
+import { badNick } from './word-filter.ts';
 
 /** What a player may enter. Client and server ask the same; the answer is the message to show, '' when all is well. */
 export const validate = {

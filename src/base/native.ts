@@ -1,6 +1,6 @@
 import { guardBack } from './back-guard.ts';
+import { news } from './emitter.ts';
 import { emit } from './events.ts';
-import { news } from './news.ts';
 import { Settings } from './store.ts';
 
 /** What a plugin of the Android shell offers. An older shell may lack any of it. */

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { fakeStorage } from './fake-storage.ts';
+import { fakeStorage } from '../testing/storage.ts';
 
 let kept: Map<string, string>;
 beforeEach(() => {

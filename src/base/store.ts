@@ -1,4 +1,4 @@
-import { news } from './news.ts';
+import { news } from './emitter.ts';
 
 /** Accounts deleted in this run. What was still under way for them may not bring their keys back. */
 const purged = new Set<string>();

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { RealtimeMatch, TurnMatch } from '../net/match.ts';
+import { fakeStage } from '../testing/stage.ts';
 import type { ScoreData, VersusData } from './data.ts';
 import { E, type EndOptions } from './e.ts';
-import { fakeStage } from './fake-stage.ts';
 import type { GameHooks } from './game.ts';
 import { pauseGame, type RoundOptions, resumeGame, startGame, stopGame } from './round.ts';
 

@@ -1,6 +1,6 @@
 import { API, APP, APP_BUILD } from '../base/config.ts';
+import { news } from '../base/emitter.ts';
 import { isNative } from '../base/native.ts';
-import { news } from '../base/news.ts';
 import { Conn } from './conn.ts';
 import type { Refusal, Reply, Route, Sent } from './routes.ts';
 

@@ -1,5 +1,5 @@
+import { news } from '../base/emitter.ts';
 import { isWeb } from '../base/native.ts';
-import { news } from '../base/news.ts';
 import { followInstall, isLocal } from './install.ts';
 import type { FromWorker, ToWorker } from './versions.ts';
 

@@ -1,7 +1,7 @@
 import { APP, APP_BUILD, codeOf } from '../base/app.ts';
 import { HOST } from '../base/config.ts';
+import { news } from '../base/emitter.ts';
 import { isNative, plugin } from '../base/native.ts';
-import { news } from '../base/news.ts';
 import { storage } from '../base/store.ts';
 
 // The APK of the website does not update itself: this finds out that there is a newer one. Browsers always get the

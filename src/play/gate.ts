@@ -1,25 +1,18 @@
 import { Auth } from '../account/auth.ts';
-import type { ChallengeLink, RoomLink } from '../base/route.ts';
+import type { RoomLink } from '../base/route.ts';
 import { storage } from '../base/store.ts';
-import type { DailyInfo } from '../games/daily-core.ts';
-import { loadGame } from '../games/load.ts';
+import { loadGame } from '../catalogue/load.ts';
 import { toast } from '../ui/toast.ts';
-import { keptMatch } from './kept-match.ts';
+import { keptMatch } from './session/kept-match.ts';
+import type { OpenOptions } from './session/state.ts';
 
 // The only road into the play screen, which is fetched when a game is first opened.
 
-export interface OpenOptions {
-  /** Press start at once. */
-  readonly auto?: boolean;
-  readonly challenge?: ChallengeLink;
-  readonly daily?: DailyInfo;
-}
 type Screen = typeof import('./play.ts');
 
 let screen: Screen | null = null;
 let loading: Promise<Screen> | null = null;
 let onExit = () => {};
-let onSignUp = () => {};
 /** Goes up with every request and every abort: whoever waits with an older number has been overtaken. */
 let gen = 0;
 
@@ -27,7 +20,6 @@ function load(): Promise<Screen> {
   loading ??= import('./play.ts').then(
     (loaded) => {
       loaded.setOnExit(() => onExit());
-      loaded.setOnSignUp(() => onSignUp());
       screen = loaded;
       return loaded;
     },
@@ -72,10 +64,6 @@ export function abortPlay(): void {
 /** Runs every time the game layer closes. */
 export function setOnExit(fn: () => void): void {
   onExit = fn;
-}
-/** What a result's invitation to sign up leads to. */
-export function setOnSignUp(fn: () => void): void {
-  onSignUp = fn;
 }
 /** An AI match that an earlier run of the app left open counts as lost. */
 export function settleAbandoned(): void {

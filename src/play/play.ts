@@ -2,29 +2,27 @@ import { host } from '../base/dom.ts';
 import { E } from '../engine/e.ts';
 import { pageStage } from '../engine/page-stage.ts';
 import { mountEngine } from '../engine/round.ts';
-import { setPuzzleRecords } from '../games/puzzle-records.ts';
 import { tr } from '../i18n/lang.ts';
+import { setPuzzleRecords, setPuzzleWorker } from '../kits/puzzle/records.ts';
 import { puzzleRecords } from '../ranking/puzzle-records.ts';
-import { back, hintEdge, watchPage } from './interrupt.ts';
-import { hideMenu } from './menu.ts';
-import { pause } from './pause.ts';
-import { keepMatches, reconnect } from './rejoin.ts';
-import { showResult } from './result.ts';
-import { askRevive } from './revive.ts';
-import { openGame } from './sheet.ts';
-import { above, state } from './state.ts';
-import { watchDrawOffers } from './turn-menu.ts';
+import { keepMatches, reconnect } from './online/rejoin.ts';
+import { showResult } from './result/result.ts';
+import { back, hintEdge, watchPage } from './round/interrupt.ts';
+import { hideMenu } from './round/menu.ts';
+import { pause } from './round/pause.ts';
+import { askRevive } from './round/revive.ts';
+import { watchDrawOffers } from './round/turn-menu.ts';
+import { above, state } from './session/state.ts';
+import { openGame } from './sheet/sheet.ts';
 
 // The play screen as the gate sees it, and where its parts are put together.
 
-export { settleAbandoned } from './abandoned.ts';
-export { openDaily } from './daily.ts';
-export { openRoomLink } from './lobby.ts';
-export { SEEDED } from './pieces.ts';
-export { reopen } from './rejoin.ts';
-export { abortPlay, setOnExit } from './round.ts';
+export { openRoomLink } from './online/lobby.ts';
+export { reopen } from './online/rejoin.ts';
+export { settleAbandoned } from './round/abandoned.ts';
+export { abortPlay, setOnExit } from './round/round.ts';
+export { openDaily } from './sheet/daily.ts';
 export { openGame };
-export const setOnSignUp = (fn: () => void): unknown => Object.assign(above, { signUp: fn });
 export const playing = (): boolean => state.inPlay;
 
 let mounted = false;
@@ -45,6 +43,7 @@ Object.assign(E, {
   },
 } satisfies Partial<typeof E>);
 setPuzzleRecords(puzzleRecords);
+setPuzzleWorker(() => new Worker(new URL('../catalogue/puzzle-worker.ts', import.meta.url), { type: 'module' }));
 host('btnPause').addEventListener('click', pause);
 watchPage();
 keepMatches();

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { fakeStorage } from '../base/fake-storage.ts';
+import { fakeStorage } from '../testing/storage.ts';
 import { Daily } from './daily.ts';
 
 const { post, setPoints } = vi.hoisted(() => ({ post: vi.fn(), setPoints: vi.fn() }));

@@ -3,9 +3,9 @@ import { SITE, shareLink } from '../base/share.ts';
 import { fields, storage } from '../base/store.ts';
 import type { Dev } from '../base/terms.ts';
 import { fmtNum } from '../base/util.ts';
+import { type DailyInfo, dailyToday, msToNext, streakOf, topPct } from '../catalogue/daily.ts';
+import { byId } from '../catalogue/index.ts';
 import { DEV_NAME } from '../engine/inputdev.ts';
-import { type DailyInfo, dailyToday, msToNext, streakOf, topPct } from '../games/daily-core.ts';
-import { byId } from '../games/index.ts';
 import { Api, deviceId } from '../net/api.ts';
 import type { DailyView, PointsGot, Reply } from '../net/routes.ts';
 

@@ -1,6 +1,6 @@
 import { E } from '../engine/e.ts';
 import { InputDev } from '../engine/inputdev.ts';
-import type { PuzzleRecords } from '../games/puzzle-records.ts';
+import type { PuzzleRecords } from '../kits/puzzle/records.ts';
 import { newRid, queueRecord } from './outbox.ts';
 import { Ticket } from './ticket.ts';
 

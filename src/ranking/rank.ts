@@ -6,7 +6,7 @@ import { logKey, type OutboxLog, readLog, readQueue } from './outbox.ts';
 import { flush, submit } from './submit.ts';
 import { Ticket } from './ticket.ts';
 
-export { topPct } from '../games/daily-core.ts';
+export { topPct } from '../catalogue/daily.ts';
 export {
   boardLv,
   fmtRankValue,

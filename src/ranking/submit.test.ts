@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 // @vitest-environment-options { "url": "https://morasol.test/" }
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { answers, device, fakeService, LIME, MINT, open, refusal, signIn, toasts } from '../account/testing.ts';
+import { answers, device, fakeService, LIME, MINT, open, refusal, signIn, toasts } from '../testing/account.ts';
 
 fakeService();
 

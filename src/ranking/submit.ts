@@ -1,11 +1,11 @@
 import { type Answer, ask, type Login, loginNow } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
-import { keptId } from '../account/record.ts';
+import { keptId } from '../account/stored-session.ts';
 import { hear } from '../base/events.ts';
 import type { BoardLevel } from '../base/terms.ts';
+import { byId, isVersus } from '../catalogue/index.ts';
 import type { RoundResult } from '../engine/e.ts';
 import { deviceDev, InputDev } from '../engine/inputdev.ts';
-import { byId, isVersus } from '../games/index.ts';
 import type { ApiError } from '../net/api.ts';
 import type { GameRecord, RecordReply } from '../net/routes.ts';
 import { boardLv, forgetOwnRanks } from './boards.ts';

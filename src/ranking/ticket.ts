@@ -1,4 +1,4 @@
-import { keptId } from '../account/record.ts';
+import { keptId } from '../account/stored-session.ts';
 import { fields, storage } from '../base/store.ts';
 import type { BoardLevel } from '../base/terms.ts';
 import { Api } from '../net/api.ts';

@@ -3,7 +3,7 @@ import { $$, host, put } from '../base/dom.ts';
 import { isWeb } from '../base/native.ts';
 import type { User } from '../net/routes.ts';
 import { abortPlay, settleAbandoned } from '../play/gate.ts';
-import { hideAuth, showLogin, showSignup, showWelcome } from '../screens/sign-in.ts';
+import { hideAuth, showLogin, showSignup, showWelcome } from '../signin/gate.ts';
 import { sheet } from '../ui/sheet.ts';
 import { applyTheme, resetTheme } from '../wallet/cosmetics.ts';
 import { walletInner } from '../wallet/points.ts';

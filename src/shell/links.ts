@@ -2,7 +2,7 @@ import { Auth } from '../account/auth.ts';
 import { keepRef, refFromUrl } from '../account/referral.ts';
 import { hear } from '../base/events.ts';
 import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } from '../base/route.ts';
-import { byId } from '../games/index.ts';
+import { byId } from '../catalogue/index.ts';
 import { openDaily, openGame, openRoomLink, reopenMatch } from '../play/gate.ts';
 
 /** A link that arrived while nobody was signed in. A later one takes its place. */

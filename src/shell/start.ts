@@ -4,21 +4,21 @@ import { Stats } from '../account/stats.ts';
 import { $$, host, nextTask } from '../base/dom.ts';
 import { initNative, isWeb, onBack } from '../base/native.ts';
 import { playIdFromUrl } from '../base/route.ts';
-import { dailyToday } from '../games/daily-core.ts';
-import { byId, lowerOf } from '../games/index.ts';
-import { loadGame } from '../games/load.ts';
+import { dailyToday } from '../catalogue/daily.ts';
+import { byId, lowerOf } from '../catalogue/index.ts';
+import { loadGame } from '../catalogue/load.ts';
 import { initPWA, setUpdateGuard } from '../offline/pwa.ts';
 import { initUpdate } from '../offline/update.ts';
 import { initUpdateGate } from '../offline/update-gate.ts';
 import { playing, preloadPlay } from '../play/gate.ts';
-import { renderHome } from '../screens/home.ts';
+import { renderHome } from '../screens/home/home.ts';
 import { Presence } from '../social/presence.ts';
 import { audioReady, unlockAudio } from '../ui/audio.ts';
 import { sheet } from '../ui/sheet.ts';
 import { followAccount } from './account.ts';
 import { shellBack } from './back.ts';
+import { followNews } from './events.ts';
 import { actOnAddress, followLinks } from './links.ts';
-import { followNews } from './news.ts';
 import { isAsking } from './notify.ts';
 import { buildTabs } from './tabs.ts';
 
@@ -34,10 +34,10 @@ export function start(): void {
 
   buildTabs({
     home: () => renderHome,
-    rank: () => import('../screens/rank.ts').then((screen) => screen.renderRank),
-    shop: () => import('../screens/shop.ts').then((screen) => screen.renderShop),
-    profile: () => import('../screens/profile.ts').then((screen) => screen.renderProfile),
-    settings: () => import('../screens/settings.ts').then((screen) => screen.renderSettings),
+    rank: () => import('../screens/rank/rank.ts').then((screen) => screen.renderRank),
+    shop: () => import('../screens/shop/shop.ts').then((screen) => screen.renderShop),
+    profile: () => import('../screens/profile/profile.ts').then((screen) => screen.renderProfile),
+    settings: () => import('../screens/settings/settings.ts').then((screen) => screen.renderSettings),
   });
   followAccount();
   followNews();

@@ -1,7 +1,7 @@
 import { APP } from '../base/app.ts';
 import { $, $$, host, pressed, put } from '../base/dom.ts';
+import { news } from '../base/emitter.ts';
 import { html } from '../base/html.ts';
-import { news } from '../base/news.ts';
 import type { TabId } from '../base/terms.ts';
 import { sfx } from '../ui/audio.ts';
 import type { IconName } from '../ui/icon-names.ts';

@@ -1,4 +1,4 @@
-import { CHAT_QUICK } from '../account/words.ts';
+import { CHAT_QUICK } from '../account/word-filter.ts';
 import { $$, host, pressed, put } from '../base/dom.ts';
 import { hear } from '../base/events.ts';
 import { html, type Markup } from '../base/html.ts';

@@ -1,6 +1,6 @@
 import { API } from '../base/config.ts';
+import { news } from '../base/emitter.ts';
 import { isNative, isWeb } from '../base/native.ts';
-import { news } from '../base/news.ts';
 import { Api, deviceId, randomId } from '../net/api.ts';
 import type { PresencePing } from '../net/routes.ts';
 import { contentOf, sourceOf } from './source.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Markup } from '../base/html.ts';
-import { GAMES } from '../games/index.ts';
+import { GAMES } from '../catalogue/index.ts';
 import { ICON_NAMES, type IconName } from './icon-names.ts';
 import { art, icon } from './icons.ts';
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { fakeStorage } from '../base/fake-storage.ts';
+import { fakeStorage } from '../testing/storage.ts';
 import { avatar, nameHTML, skinOf } from './cosmetics.ts';
-import { itemById } from './items.ts';
+import { itemById } from './items/index.ts';
 import { cleanFacilities, lookFrom, myLook } from './look.ts';
 import { Wallet } from './wallet.ts';
 

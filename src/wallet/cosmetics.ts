@@ -2,10 +2,10 @@ import { html, type Markup } from '../base/html.ts';
 import type { Cosmetics, PublicSlot } from '../base/terms.ts';
 import { avatarColor, fmtNum } from '../base/util.ts';
 import { tr } from '../i18n/lang.ts';
-import { avatarArt } from './avatars.ts';
-import type { DataOf, ItemDef, Slot } from './item.ts';
-import { itemById } from './items.ts';
-import { DEFAULTS } from './slots.ts';
+import { avatarArt } from './items/avatars.ts';
+import { itemById } from './items/index.ts';
+import type { DataOf, ItemDef, Slot } from './items/item.ts';
+import { DEFAULTS } from './items/slots.ts';
 import { Wallet } from './wallet.ts';
 
 // What a player wears, as others see it: a picture, a name, colours. It changes looks only, never a result.

@@ -1,8 +1,8 @@
 import type { Cosmetics } from '../base/terms.ts';
 import { avatarColor } from '../base/util.ts';
 import { dataOf } from './cosmetics.ts';
-import type { DataOf } from './item.ts';
-import { ITEMS } from './items.ts';
+import { ITEMS } from './items/index.ts';
+import type { DataOf } from './items/item.ts';
 import { Wallet } from './wallet.ts';
 
 /** The character of one player, ready to be built in 3D or drawn. */

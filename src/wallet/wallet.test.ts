@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { DEFAULTS, PUBLIC_SLOTS, STARTER } from './items.ts';
+import { DEFAULTS, PUBLIC_SLOTS, STARTER } from './items/index.ts';
 import { Wallet, type WalletRecord } from './wallet.ts';
 
 const device = new Map<string, string>();

@@ -1,10 +1,10 @@
-import { news } from '../base/news.ts';
+import { news } from '../base/emitter.ts';
 import { storage } from '../base/store.ts';
 import type { CosmeticsSet, GardenLayout } from '../base/terms.ts';
-import type { Slot } from './item.ts';
-import { itemById } from './items.ts';
-import { type Counts, GARDEN_MIN, STARTER } from './land.ts';
-import { DEFAULTS, PUBLIC_SLOTS } from './slots.ts';
+import { itemById } from './items/index.ts';
+import type { Slot } from './items/item.ts';
+import { type Counts, GARDEN_MIN, STARTER } from './items/land.ts';
+import { DEFAULTS, PUBLIC_SLOTS } from './items/slots.ts';
 
 /** The server's copy of a garden. Revision 0: it never stored one with revisions. */
 export interface ServerGarden {

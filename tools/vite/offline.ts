@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { build, type Plugin } from 'vite';
-import { SECURITY_HEADERS } from '../../server/headers.ts';
+import { SECURITY_HEADERS } from '../../server/http/headers.ts';
 import type { OfflineList } from '../../src/offline/versions.ts';
 
 /** What the app needs without a network: its page and all that the page may load. Never a file that changes by itself. */

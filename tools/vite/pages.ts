@@ -1,9 +1,9 @@
 import { readFileSync } from 'node:fs';
 import type { Plugin, Rollup } from 'vite';
 import { html as markup } from '../../src/base/html.ts';
-import { CATS, GAMES, inCat } from '../../src/games/index.ts';
+import { CATS, GAMES, inCat } from '../../src/catalogue/index.ts';
 
-const STYLES = ['app', 'game', 'rank', 'shop', 'online'].map((name) => `src/ui/styles/${name}.css`);
+const STYLES = ['app', 'game', 'rank', 'shop', 'online'].map((name) => `src/shell/styles/${name}.css`);
 export const PAGES = ['index.html', 'auth.html', ...STYLES];
 
 /** The documents: what they share, and what only the build knows. */
@@ -33,7 +33,7 @@ export function pages(): Plugin[] {
       transformIndexHtml(html, { bundle = {} }) {
         const files = Object.values(bundle);
         return html
-          .replaceAll(/\/src\/ui\/styles\/(\w+\.css)/g, (_, name) => `/${files.find(isAsset(name))?.fileName}`)
+          .replaceAll(/\/src\/shell\/styles\/(\w+\.css)/g, (_, name) => `/${files.find(isAsset(name))?.fileName}`)
           .replace('<!-- modules -->', startModules(files).map(hint).join('\n'));
       },
     },

@@ -1,6 +1,6 @@
 import type { Seat } from '../../base/terms.ts';
+import type { Duel, DuelRules } from '../../kits/realtime/rules.ts';
 import type { HockeyArena, HockeySnapshot } from '../../net/wire.ts';
-import type { Duel, DuelRules } from '../duel-rules.ts';
 import { MALLET_SPEED, newRink, type Rink, type RinkEvent, step, WIN } from './physics.ts';
 
 const ARENA = { w: 600, h: 1000, pr: 27, mr: 45, gw: 240, cr: 68, maxMallet: 3600 } satisfies HockeyArena;

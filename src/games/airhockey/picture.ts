@@ -1,6 +1,6 @@
 import { ease } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { drawOnline } from '../online.ts';
+import { drawOnline } from '../../kits/realtime/online.ts';
 import { HIGH, LOW, online, type Point, type Round, SPARK } from './round.ts';
 
 type Ctx = CanvasRenderingContext2D;

@@ -1,9 +1,9 @@
 import { clamp, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { onlineTitle } from '../../kits/realtime/online.ts';
 import type { SnapSample } from '../../net/match.ts';
 import { sampled } from '../../net/snaps.ts';
 import type { HockeySnapshot } from '../../net/wire.ts';
-import { onlineTitle } from '../online.ts';
 import { bounced, goldenGoal, hud, online, type Point, type Round, scored, steer, struck } from './round.ts';
 
 // A match that the server plays. The own mallet moves at once; all else is drawn as it was a moment ago, so that there is

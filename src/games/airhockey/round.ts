@@ -1,8 +1,8 @@
 import { clamp, fmtMinutes } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { pingHTML } from '../../kits/realtime/online.ts';
 import type { Arrived, RealtimeMatch } from '../../net/match.ts';
 import type { HockeyArena, HockeySnapshot } from '../../net/wire.ts';
-import { pingHTML } from '../online.ts';
 import type { Mind } from './ai.ts';
 import type { Rink, Table } from './physics.ts';
 

@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { E } from '../../engine/e.ts';
-import { fakeStage } from '../../engine/fake-stage.ts';
 import { Net } from '../../net/net.ts';
 import { createMatch } from '../../net/realtime-match.ts';
 import type { HockeySnapshot } from '../../net/wire.ts';
+import { fakeStage } from '../../testing/stage.ts';
 import game from './game.ts';
 
 const phone = fakeStage();

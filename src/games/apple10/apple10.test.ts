@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { rng } from '../../base/seed.ts';
 import { E } from '../../engine/e.ts';
-import { fakeStage } from '../../engine/fake-stage.ts';
+import { fakeStage } from '../../testing/stage.ts';
 import apple10 from './game.ts';
 import { APPLE, type Board, findMove, freshBoard, hasMove } from './rules.ts';
 

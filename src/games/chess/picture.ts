@@ -1,6 +1,7 @@
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Grid, headshake, middle, squareAt, turnLine } from '../board.ts';
+import { type Grid, headshake, middle, squareAt } from '../../kits/grid.ts';
+import { turnLine } from '../../kits/turn/screen.ts';
 import about from './about.ts';
 import { type ChessMove, inCheck, kingSq, rookTrip } from './core.ts';
 import { paintPiece } from './pieces.ts';

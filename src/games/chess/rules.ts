@@ -1,4 +1,4 @@
-import { repeat, type TurnState, turnRules } from '../turn-rules.ts';
+import { repeat, type TurnState, turnRules } from '../../kits/turn/rules.ts';
 import {
   type ChessMove,
   type ChessState,

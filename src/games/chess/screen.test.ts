@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { E } from '../../engine/e.ts';
-import { fakeStage } from '../../engine/fake-stage.ts';
-import { middle } from '../board.ts';
+import { middle } from '../../kits/grid.ts';
+import { fakeStage } from '../../testing/stage.ts';
 import { fromFEN } from './fen.ts';
 import game from './game.ts';
 import { view } from './picture.ts';

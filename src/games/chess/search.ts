@@ -1,4 +1,4 @@
-import { searchClock } from '../search-clock.ts';
+import { searchClock } from '../../kits/turn/search-clock.ts';
 import { type ChessMove, type ChessState, canMove, clone, inCheck, make, moves, unmake } from './core.ts';
 import { evaluate, VALUE } from './evaluate.ts';
 

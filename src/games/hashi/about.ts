@@ -1,5 +1,5 @@
 import type { ScoreData } from '../../engine/data.ts';
-import { DAILY_PUZZLE } from '../daily-puzzle.ts';
+import { DAILY_PUZZLE } from '../../kits/puzzle/about.ts';
 
 export default {
   ...DAILY_PUZZLE,

@@ -1,5 +1,5 @@
-import { isRed, type PlayingCard } from '../cards-deck.ts';
-import type { CardPile } from '../cards-table.ts';
+import { isRed, type PlayingCard } from '../../kits/cards/deck.ts';
+import type { CardPile } from '../../kits/cards/table.ts';
 
 type Cards = readonly PlayingCard[];
 type Piles = readonly CardPile[];

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { fakeStage } from '../../engine/fake-stage.ts';
 import { pauseGame, resumeGame } from '../../engine/round.ts';
+import { fakeStage } from '../../testing/stage.ts';
 import reaction from './game.ts';
 
 const phone = fakeStage();

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { E } from '../../engine/e.ts';
-import { fakeStage } from '../../engine/fake-stage.ts';
+import { fakeStage } from '../../testing/stage.ts';
 import slide from './game.ts';
 import { type Board, pushed, shuffled, solvedCount } from './rules.ts';
 

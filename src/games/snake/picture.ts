@@ -1,6 +1,6 @@
 import { clamp, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import type { SnakeSkin } from '../../wallet/item.ts';
+import type { SnakeSkin } from '../../wallet/items/item.ts';
 import { COLS, type Field, ROWS, type Way } from './rules.ts';
 
 /** What the picture needs besides the field. */

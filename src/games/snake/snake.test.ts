@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { E } from '../../engine/e.ts';
-import { fakeStage } from '../../engine/fake-stage.ts';
+import { fakeStage } from '../../testing/stage.ts';
 import snake from './game.ts';
 import { COLS, DIRS, type Field, ROWS } from './rules.ts';
 

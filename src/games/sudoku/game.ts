@@ -2,7 +2,7 @@ import { onBack } from '../../base/native.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvName } from '../../engine/levels.ts';
-import { finish, hud, inRect, makePuzzle, session } from '../puzzle-kit.ts';
+import { finish, hud, inRect, makePuzzle, session } from '../../kits/puzzle/index.ts';
 import about from './about.ts';
 import { ALL, CELLS, colOf, heldIn, isSolved, PEERS, rowOf, UNITS, UNITS_OF } from './board.ts';
 import { explain, type Hint, hint } from './hint.ts';

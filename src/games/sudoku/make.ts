@@ -1,7 +1,7 @@
 import type { Rng } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
-import { BANK } from '../pz-bank.ts';
-import { rng, shuffled } from '../pz-util.ts';
+import { BANK } from '../../kits/puzzle/bank.ts';
+import { rng, shuffled } from '../../kits/puzzle/seeds.ts';
 import { ALL, type Board, CELLS, digitsOf, PEERS } from './board.ts';
 import { type Stage, solveLogic } from './solve.ts';
 

@@ -1,4 +1,4 @@
-import type { PuzzleSession, Rect } from '../puzzle-kit.ts';
+import type { PuzzleSession, Rect } from '../../kits/puzzle/index.ts';
 import { ALL, type Board, type Mask, PEERS } from './board.ts';
 import type { Hint } from './hint.ts';
 import type { SudokuData } from './make.ts';

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Stats } from '../../account/stats.ts';
-import { fakeStorage } from '../../base/fake-storage.ts';
 import { E } from '../../engine/e.ts';
-import { fakeStage } from '../../engine/fake-stage.ts';
+import { fakeStage } from '../../testing/stage.ts';
+import { fakeStorage } from '../../testing/storage.ts';
 import { PEERS } from './board.ts';
 import sudoku from './game.ts';
 

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Level } from '../../base/terms.ts';
-import { BANK } from '../pz-bank.ts';
+import { BANK } from '../../kits/puzzle/bank.ts';
 import { type Board, candidates, conflicts, isSolved } from './board.ts';
 import { explain, explainElim, hint } from './hint.ts';
 import { generate, LEVELS, type SudokuData } from './make.ts';

@@ -2,19 +2,9 @@ import type { Seat } from '../../base/terms.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
-import {
-  aiToMove,
-  endBoard,
-  followMatch,
-  type Grid,
-  headshake,
-  loadPosition,
-  mayMove,
-  middle,
-  modeName,
-  squareAt,
-} from '../board.ts';
-import { net, seatName } from '../turnnet.ts';
+import { type Grid, headshake, middle, squareAt } from '../../kits/grid.ts';
+import { net, seatName } from '../../kits/turn/net.ts';
+import { aiToMove, endBoard, followMatch, loadPosition, mayMove, modeName } from '../../kits/turn/screen.ts';
 import about from './about.ts';
 import { tttAi, tttWarm } from './ai.ts';
 import { TTT_CAP, TTT_MAX, type TttState, tictactoe, tttLine } from './rules.ts';

@@ -1,4 +1,4 @@
-import { int, type TurnState, turnRules } from '../turn-rules.ts';
+import { int, type TurnState, turnRules } from '../../kits/turn/rules.ts';
 
 // Each side keeps its three newest marks: a fourth takes the oldest off the board. Cells run from 0 to 8, row by row.
 

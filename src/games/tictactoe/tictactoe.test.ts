@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Level } from '../../base/terms.ts';
 import { E } from '../../engine/e.ts';
-import { fakeStage } from '../../engine/fake-stage.ts';
+import { fakeStage } from '../../testing/stage.ts';
 import { tttAi } from './ai.ts';
 import game from './game.ts';
 import { type TttState, tictactoe } from './rules.ts';

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Level } from '../../base/terms.ts';
 import { E } from '../../engine/e.ts';
-import { fakeStage } from '../../engine/fake-stage.ts';
 import { pauseGame, resumeGame } from '../../engine/round.ts';
+import { fakeStage } from '../../testing/stage.ts';
 import watermelon from './game.ts';
 import type { Fruit } from './picture.ts';
 import { radius, WM } from './rules.ts';

@@ -1,7 +1,7 @@
 import { clamp, dist } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
-import { btnAt } from '../buttons.ts';
+import { btnAt } from '../../kits/buttons.ts';
 import about from './about.ts';
 import { type YutAction, yutAi } from './ai.ts';
 import { drawBoard, HOP, LEAVING, moveOf, paintBoard } from './board.ts';

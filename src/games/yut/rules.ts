@@ -1,5 +1,5 @@
 import type { Rng } from '../../base/seed.ts';
-import { int } from '../turn-rules.ts';
+import { int } from '../../kits/turn/rules.ts';
 
 // A piece at home stands at -1. The outer ring runs from 1 to 20, with the corners 5, 10 and 15, and leaves the board after
 // 20, where it also began. The diagonals are 21 to 25 (from corner 5) and 26 to 29 (from corner 10); both cross 23.

@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { E } from '../../engine/e.ts';
-import { fakeStage } from '../../engine/fake-stage.ts';
 import { Net } from '../../net/net.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
 import type { PartyEnd } from '../../net/wire.ts';
+import { fakeStage } from '../../testing/stage.ts';
 import game from './game.ts';
 import { YUT_OUT, type YutState, yutMoveIn, yutNew, yutOptions, yutThrowIn } from './rules.ts';
 import { pos, view } from './view.ts';

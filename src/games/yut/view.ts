@@ -1,6 +1,6 @@
 import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import type { CanvasButton } from '../buttons.ts';
+import type { CanvasButton } from '../../kits/buttons.ts';
 import { YUT_HOME, YUT_OUT } from './rules.ts';
 
 // Where everything is. From top to bottom: the players, the board, the throws that wait to be used, the mat for the

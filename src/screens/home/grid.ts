@@ -4,7 +4,6 @@ import { html, type Markup } from '../../base/html.ts';
 import { isWeb } from '../../base/native.ts';
 import { kstStart } from '../../base/seed.ts';
 import { fmtPct, fmtScore } from '../../base/util.ts';
-import type { GameData } from '../../engine/data.ts';
 import {
   byId,
   CATS,
@@ -17,8 +16,9 @@ import {
   isVersus,
   MODES,
   unitOf,
-} from '../../games/index.ts';
-import { isPlayable } from '../../games/load.ts';
+} from '../../catalogue/index.ts';
+import { isPlayable } from '../../catalogue/load.ts';
+import type { GameData } from '../../engine/data.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { gameLink } from './picks.ts';
 import { matches } from './search.ts';

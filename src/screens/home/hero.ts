@@ -1,7 +1,7 @@
 import { html, type Markup } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
-import { byId, colorVars } from '../../games/index.ts';
-import { isPlayable } from '../../games/load.ts';
+import { byId, colorVars } from '../../catalogue/index.ts';
+import { isPlayable } from '../../catalogue/load.ts';
 import { Daily, type DailyEntry } from '../../ranking/daily.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { state } from './state.ts';

@@ -1,7 +1,7 @@
 import { html, type Markup } from '../../base/html.ts';
+import { byId, colorVars, GAMES, isVersus } from '../../catalogue/index.ts';
+import { isPlayable } from '../../catalogue/load.ts';
 import type { GameData } from '../../engine/data.ts';
-import { byId, colorVars, GAMES, isVersus } from '../../games/index.ts';
-import { isPlayable } from '../../games/load.ts';
 import { art, icon } from '../../ui/icons.ts';
 
 // Where to begin, for somebody who has played nothing yet.

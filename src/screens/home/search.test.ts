@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { GAMES } from '../../games/index.ts';
+import { GAMES } from '../../catalogue/index.ts';
 import { matches } from './search.ts';
 
 test.each([

@@ -1,4 +1,4 @@
-import type { CatId, ModeId } from '../../games/index.ts';
+import type { CatId, ModeId } from '../../catalogue/index.ts';
 import type { LevelPlace } from '../../ranking/rank.ts';
 
 /** What outlives a redraw of home. */

@@ -1,5 +1,5 @@
 import type { BoardLevel, Dev } from '../../base/terms.ts';
-import { byId } from '../../games/index.ts';
+import { byId } from '../../catalogue/index.ts';
 import type { Week } from '../../net/routes.ts';
 
 interface Choice {

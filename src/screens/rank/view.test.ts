@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest';
 import { player } from '../../account/player.ts';
-import { byId } from '../../games/index.ts';
+import { byId } from '../../catalogue/index.ts';
 import type { BoardEntry, BoardReply } from '../../net/routes.ts';
 import { boardTabs, ownBar, places, type View, weekNote } from './view.ts';
 

@@ -1,10 +1,10 @@
 import { Auth } from '../../account/auth.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel, Dev } from '../../base/terms.ts';
+import { colorVars, GAMES, isVersus, levelsOf, lvLabel, rankRule } from '../../catalogue/index.ts';
+import { isPlayable } from '../../catalogue/load.ts';
 import type { GameData } from '../../engine/data.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
-import { colorVars, GAMES, isVersus, levelsOf, lvLabel, rankRule } from '../../games/index.ts';
-import { isPlayable } from '../../games/load.ts';
 import type { BoardEntry, BoardReply, Week } from '../../net/routes.ts';
 import { fmtRankValue, type NoBoard, topPct, VERSUS_MIN } from '../../ranking/rank.ts';
 import { art, icon } from '../../ui/icons.ts';

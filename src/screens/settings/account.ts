@@ -1,9 +1,9 @@
 import { Auth, AuthError } from '../../account/auth.ts';
 import { emit } from '../../base/events.ts';
 import { html } from '../../base/html.ts';
+import { showLogin } from '../../signin/gate.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { toast } from '../../ui/toast.ts';
-import { showLogin } from '../sign-in.ts';
 
 // What a player does with the account. Requests run inside the dialog that asks: a refusal stands there, and the player
 // tries again. Their success is told at once, as a dialog may be cancelled while the answer is on its way.

@@ -1,0 +1,176 @@
+import * as v from 'valibot';
+import { validate } from '../../src/account/validate.ts';
+import { APP } from '../../src/base/app.ts';
+import type { User } from '../../src/net/routes.ts';
+import { STARTER } from '../../src/wallet/items/index.ts';
+import type { Db } from '../base/db.ts';
+import { fits, newAccountId, sealPassword } from '../base/secrets.ts';
+import type { Endpoints } from '../http/endpoint.ts';
+import { cosmetics, device, garden, text } from '../http/fields.ts';
+import { check, refuse } from '../http/refusal.ts';
+import { logIn, renewToken } from '../http/sessions.ts';
+import { placed, worn } from '../wallet/inventory.ts';
+import { attendance, pay } from '../wallet/points.ts';
+
+function userOf(db: Db, account: string): User {
+  const user = db.one<Omit<User, 'guest' | 'admin'>>(
+    'select id, email, nick, points from accounts where id = ?',
+    account,
+  );
+  if (!user) refuse('login');
+  return { ...user, guest: false, admin: false };
+}
+
+const tidyEmail = (email: string) => email.trim().toLowerCase();
+
+/** Refuses a wrong password. Hashing takes a while, so the stored one has to be the same before and after. */
+async function confirm(db: Db, account: string, password: string): Promise<void> {
+  const stored = () => db.one<{ password: string }>('select password from accounts where id = ?', account)?.password;
+  const sealed = stored();
+  if (!sealed || !(await fits(password, sealed)) || stored() !== sealed) refuse('password');
+}
+
+export const accounts: Endpoints = {
+  'POST /signup': {
+    who: 'anyone',
+    send: {
+      agree: v.literal(true),
+      nick: text,
+      email: text,
+      password: text,
+      cos: cosmetics,
+      garden,
+      dev: device,
+      ref: v.optional(text),
+    },
+    async run(call) {
+      const { db, now, sent } = call;
+      check('nick', validate.nick(sent.nick));
+      check('email', validate.email(sent.email));
+      check('password', validate.password(sent.password));
+      const [nick, email] = [sent.nick.trim(), tidyEmail(sent.email)];
+      const password = await sealPassword(sent.password);
+
+      return db.transaction(() => {
+        // The e-mail first: whoever repeats a sign-up whose answer got lost is told to sign in, not to find a new name.
+        if (db.one('select 1 from accounts where email = ?', email)) refuse('email');
+        if (db.one('select 1 from accounts where nick = ?', nick)) refuse('nick');
+        const id = newAccountId();
+        const cos = JSON.stringify(worn(sent.cos, STARTER.owned));
+        const layout = JSON.stringify(placed(sent.garden, STARTER.owned));
+        db.run(
+          'insert into accounts (id, email, nick, password, agreed, points, cos, garden) values (?, ?, ?, ?, ?, 0, ?, ?)',
+          id,
+          email,
+          nick,
+          password,
+          now,
+          cos,
+          layout,
+        );
+        for (const [item, n] of Object.entries(STARTER.owned)) {
+          db.run('insert into owned (account, item, n) values (?, ?, ?)', id, item, n);
+        }
+        pay(db, id, 'welcome', APP.welcome, now);
+        // Nobody has been given a referral code yet.
+        const ref = sent.ref ? 'none' : null;
+        return { ...logIn(call, id), user: userOf(db, id), ref, welcome: APP.welcome };
+      });
+    },
+  },
+
+  'POST /login': {
+    who: 'anyone',
+    send: { email: text, password: text, dev: device, admin: v.optional(v.literal(true)) },
+    async run(call) {
+      const { db, sent } = call;
+      const account = db.one<{ id: string }>('select id from accounts where email = ?', tidyEmail(sent.email));
+      if (!account) refuse('no_user');
+      await confirm(db, account.id, sent.password);
+      // The admin page keeps a token of its own and leaves the web app's login alone.
+      return { ...logIn(call, account.id, call.ownPage && !sent.admin), user: userOf(db, account.id) };
+    },
+  },
+
+  'POST /logout': {
+    who: 'anyone',
+    send: {},
+    run({ db, me, headers, setCookie }) {
+      if (me) db.run('delete from sessions where hash = ?', me.hash);
+      if (headers.cookie && !headers.authorization) setCookie(null);
+      return {};
+    },
+  },
+
+  'POST /logout-all': {
+    who: 'members',
+    send: { password: text },
+    async run(call) {
+      const { db, me, sent } = call;
+      await confirm(db, me.account, sent.password);
+      return db.transaction(() => {
+        db.run('delete from sessions where account = ?', me.account);
+        return logIn(call, me.account);
+      });
+    },
+  },
+
+  'POST /password': {
+    who: 'members',
+    send: { password: text, newPassword: text },
+    async run(call) {
+      const { db, me, sent } = call;
+      check('newPassword', validate.password(sent.newPassword));
+      const password = await sealPassword(sent.newPassword);
+      await confirm(db, me.account, sent.password);
+      return db.transaction(() => {
+        db.run('update accounts set password = ? where id = ?', password, me.account);
+        db.run('delete from sessions where account = ?', me.account);
+        return logIn(call, me.account);
+      });
+    },
+  },
+
+  'POST /nick': {
+    who: 'members',
+    send: { nick: text },
+    run({ db, me, sent }) {
+      check('nick', validate.nick(sent.nick));
+      const nick = sent.nick.trim();
+      if (db.one('select 1 from accounts where nick = ? and id <> ?', nick, me.account)) refuse('nick');
+      db.run('update accounts set nick = ? where id = ?', nick, me.account);
+      return { user: userOf(db, me.account) };
+    },
+  },
+
+  'POST /delete': {
+    who: 'members',
+    send: { password: text },
+    async run({ db, me, sent, setCookie }) {
+      await confirm(db, me.account, sent.password);
+      db.run('delete from accounts where id = ?', me.account);
+      if (me.cookie) setCookie(null);
+      return {};
+    },
+  },
+
+  'POST /session/rotate': {
+    who: 'members',
+    send: {},
+    run({ db, me }) {
+      // The cookie's token stays out of every script's reach.
+      if (me.cookie) refuse('bad');
+      return { token: renewToken(db, me) };
+    },
+  },
+
+  'GET /me': {
+    who: 'members',
+    send: {},
+    run({ db, me, now }) {
+      const user = userOf(db, me.account);
+      // Nothing pays points yet that can't be staked, nor rewards that wait to be collected.
+      return { user, daily: attendance(db, me.account, now), stakeable: user.points, rewards: false };
+    },
+  },
+};

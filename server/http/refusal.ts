@@ -1,0 +1,42 @@
+import type { Refusal } from '../../src/net/routes.ts';
+
+// The client shows `m` unchanged, and the English edition finds its sentence by it: letter for letter.
+const REFUSALS = {
+  bad: [400, '잘못된 요청이에요.'],
+  missing: [404, '잘못된 요청이에요.'],
+  origin: [403, '허용되지 않은 출처예요.'],
+  login: [401, '다시 로그인해 주세요.'],
+  broken: [500, '서버에 문제가 생겼어요. 잠시 뒤에 다시 시도해 주세요.'],
+  busy: [503, '서버에 문제가 생겼어요. 잠시 뒤에 다시 시도해 주세요.'],
+  slow: [429, '요청이 너무 많아요. 잠시 뒤에 다시 시도해 주세요.'],
+  game: [400, '알 수 없는 게임이에요'],
+  solved: [400, '이 날의 오늘의 문제는 이미 기록했어요 (처음 푼 기록만 랭킹에 올라가요)'],
+  ticket: [400, '인터넷에 연결되지 않은 채 시작한 판은 랭킹 · 포인트에 반영되지 않아요 (내 기록에는 남아요)'],
+  nick: [400, '이미 사용 중인 닉네임이에요.', 'nick'],
+  email: [400, '이미 가입된 이메일이에요.', 'email'],
+  no_user: [400, '가입되지 않은 이메일이에요.', 'email'],
+  // Not a 401: that would tell the client that its login is dead.
+  password: [400, '비밀번호가 일치하지 않아요.', 'password'],
+} as const satisfies Record<string, readonly [status: number, m: string, field?: string]>;
+
+export class Refused extends Error {
+  readonly status: number;
+  readonly body: Refusal;
+  constructor(status: number, body: Refusal) {
+    super(body.m);
+    this.status = status;
+    this.body = body;
+  }
+}
+
+export function refusal(error: keyof typeof REFUSALS): Refused {
+  const [status, m, field] = REFUSALS[error];
+  return new Refused(status, { error, m, field });
+}
+export function refuse(error: keyof typeof REFUSALS): never {
+  throw refusal(error);
+}
+/** Refuses a form input when `m` says what is wrong with it. */
+export function check(field: string, m: string): void {
+  if (m) throw new Refused(400, { error: 'input', m, field });
+}

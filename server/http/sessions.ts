@@ -1,0 +1,53 @@
+import type { IncomingHttpHeaders } from 'node:http';
+import type { Login } from '../../src/net/routes.ts';
+import type { Db } from '../base/db.ts';
+import { hash, newToken } from '../base/secrets.ts';
+import type { Call } from './endpoint.ts';
+
+const DAY = 86_400_000;
+const UNUSED = 180 * DAY;
+const OLDEST = 365 * DAY;
+
+export interface Session {
+  readonly account: string;
+  readonly hash: string;
+  /** By the browser's cookie; else by a token that the client holds itself. */
+  readonly cookie: boolean;
+}
+
+export const loginCookie = (token: string | null, secure: boolean): string =>
+  `login=${token ?? ''}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${token ? OLDEST / 1000 : 0}${secure ? '; Secure' : ''}`;
+
+/** The login that a request brings. A token decides when there is one, be it dead. */
+export function sessionOf(db: Db, headers: IncomingHttpHeaders, now: number, token = bearer(headers)): Session | null {
+  const sent = token ?? /(?:^|; )login=([\w-]+)/.exec(headers.cookie ?? '')?.[1];
+  if (!sent) return null;
+  const found = db.one<{ account: string; hash: string; used: number }>(
+    'select account, hash, used from sessions where hash = ? and used > ? and created > ?',
+    hash(sent),
+    now - UNUSED,
+    now - OLDEST,
+  );
+  if (!found) return null;
+  if (found.used < now - DAY) db.run('update sessions set used = ? where hash = ?', now, found.hash);
+  return { account: found.account, hash: found.hash, cookie: token === undefined };
+}
+
+const bearer = ({ authorization }: IncomingHttpHeaders) => authorization?.replace(/^Bearer /i, '');
+
+/** A page of this origin gets its login as a cookie that no script can read, everybody else as a token. */
+export function logIn({ db, now, ownPage, setCookie }: Call, account: string, asCookie = ownPage): Login {
+  const token = newToken();
+  db.run('delete from sessions where account = ? and (used < ? or created < ?)', account, now - UNUSED, now - OLDEST);
+  db.run('insert into sessions (hash, account, created, used) values (?, ?, ?, ?)', hash(token), account, now, now);
+  if (!asCookie) return { token };
+  setCookie(token);
+  return { kind: 'web' };
+}
+
+/** The app shell trades a token that may have travelled in a backup for a fresh one. */
+export function renewToken(db: Db, session: Session): string {
+  const token = newToken();
+  db.run('update sessions set hash = ? where hash = ?', hash(token), session.hash);
+  return token;
+}

@@ -1,0 +1,14 @@
+import type { Level } from '../../src/base/terms.ts';
+import { aiMove } from '../../src/catalogue/tables/ai.ts';
+import { PARTY, type PartyState } from '../../src/catalogue/tables/party.ts';
+import { make } from '../../src/catalogue/tables/puzzles.ts';
+import type { TurnState } from '../../src/catalogue/tables/turn.ts';
+
+/** Work that takes long enough to hold everybody up. It runs on threads of its own. */
+export const JOBS = {
+  aiMove: ({ game, state, lv }: { game: string; state: TurnState; lv: Level }): unknown => aiMove(game, state, lv),
+  makePuzzle: make,
+  partyMove: ({ game, state }: { game: string; state: PartyState }) => PARTY[game]?.ai(state) ?? null,
+};
+export type Jobs = typeof JOBS;
+export type Job = keyof Jobs;

@@ -1,0 +1,83 @@
+import * as v from 'valibot';
+import type { Dev } from '../../src/base/terms.ts';
+import { DAILY, dailyOf, kstDay } from '../../src/catalogue/daily.ts';
+import type { DailyPlace } from '../../src/net/routes.ts';
+import type { Db } from '../base/db.ts';
+import { hash } from '../base/secrets.ts';
+import type { Endpoints } from '../http/endpoint.ts';
+import { count, dev, device, digits, score, text } from '../http/fields.ts';
+import { refuse } from '../http/refusal.ts';
+import { pay } from '../wallet/points.ts';
+
+/** A round that was begun before midnight still counts for its day. */
+const GRACE = 3_600_000;
+const TOP = 10;
+
+/** Equal scores share their place. */
+const rankOf = (db: Db, date: string, dv: Dev, score: number): number =>
+  1 + n(db, 'date = ? and dv = ? and score > ?', date, dv, score);
+const n = (db: Db, which: string, ...values: (string | number)[]): number =>
+  db.one<{ n: number }>(`select count(*) as n from daily where ${which}`, ...values)?.n ?? 0;
+
+export const daily: Endpoints = {
+  'POST /daily': {
+    who: 'anyone',
+    send: {
+      date: text,
+      game: text,
+      score,
+      dur: v.pipe(count, v.minValue(3)),
+      dev: device,
+      dv: dev,
+    },
+    run({ db, me, now, sent: { date, game, score, dev: deviceId, dv } }) {
+      if (![now, now - GRACE].some((at) => kstDay(at) === date) || dailyOf(date).game !== game) refuse('bad');
+      const played = hash(deviceId);
+      return db.transaction(() => {
+        // Points come once a day, however many devices somebody plays on.
+        const pays = me && !n(db, 'date = ? and account = ?', date, me.account);
+        const isFirst =
+          db.run(
+            'insert or ignore into daily (date, device, account, dv, score, at) values (?, ?, ?, ?, ?, ?)',
+            date,
+            played,
+            me?.account ?? null,
+            dv,
+            score,
+            now,
+          ) > 0;
+        const entry = db.one<{ dv: Dev; score: number }>(
+          'select dv, score from daily where date = ? and device = ?',
+          date,
+          played,
+        );
+        const mine = entry ?? { dv, score };
+        return {
+          me: { score: mine.score, rank: rankOf(db, date, mine.dv, mine.score) },
+          total: n(db, 'date = ? and dv = ?', date, mine.dv),
+          dv: mine.dv,
+          ...(pays && isFirst && { pts: { got: DAILY.points, bal: pay(db, me.account, 'play', DAILY.points, now) } }),
+        };
+      });
+    },
+  },
+
+  'GET /daily': {
+    who: 'anyone',
+    send: { date: text, dv: dev, score: v.optional(digits) },
+    run: ({ db, sent: { date, dv, score } }) => ({
+      top: db.all<DailyPlace>(
+        `select nick, score, rank from
+           (select *, rank() over (order by score desc) as rank from daily where date = ? and dv = ?)
+         join accounts on id = account order by rank, at limit ?`,
+        date,
+        dv,
+        TOP,
+      ),
+      total: n(db, 'date = ? and dv = ?', date, dv),
+      all: n(db, 'date = ?', date),
+      ...(score !== undefined && { at: { rank: rankOf(db, date, dv, score) } }),
+      dv,
+    }),
+  },
+};

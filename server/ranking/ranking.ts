@@ -1,0 +1,97 @@
+import * as v from 'valibot';
+import type { BoardLevel, Cosmetics, GardenLayout } from '../../src/base/terms.ts';
+import { isVersus } from '../../src/catalogue/index.ts';
+import type { Place } from '../../src/net/routes.ts';
+import { itemById } from '../../src/wallet/items/index.ts';
+import type { Endpoints } from '../http/endpoint.ts';
+import { boardLevel, dev, digits, text } from '../http/fields.ts';
+import { refuse } from '../http/refusal.ts';
+import { ownedBy } from '../wallet/inventory.ts';
+import { ALL_TIME, findBoard, gamesOn, listOf, placeOn, WEEK, weekEnd } from './standings.ts';
+
+export const ranking: Endpoints = {
+  'GET /meta': {
+    who: 'anyone',
+    send: {},
+    run: ({ now, settings }) => ({
+      ends: weekEnd(now),
+      ticketFrom: settings.ticketFrom,
+      rewards: {
+        top10: [100, 80, 60, 50, 40, 30, 25, 20, 15, 10],
+        top3: [50, 30, 20],
+        bands: [
+          [20, 8],
+          [50, 5],
+          [100, 3],
+        ],
+        minPlayers: 10,
+        cutRatio: 0.5,
+        bonusMinPlayers: 20,
+        capPoints: 500,
+      },
+    }),
+  },
+
+  'GET /board': {
+    who: 'anyone',
+    send: {
+      game: text,
+      lv: boardLevel,
+      week: v.picklist(['cur', 'prev', 'all']),
+      limit: v.pipe(digits, v.picklist([3, 5, 100])),
+      dev: v.optional(dev, 't'),
+    },
+    run({ db, me, now, settings, sent }) {
+      const ends = weekEnd(now);
+      const week = { cur: ends, prev: ends - WEEK, all: ALL_TIME }[sent.week];
+      const board = findBoard(sent.game, sent.lv, sent.dev ?? 't', settings.listedFrom, week) ?? refuse('game');
+      const list = listOf(db, board, sent.limit, me?.account);
+      const about = { ...list, week: sent.week, ends };
+      if (!isVersus(board.game)) return { ...about, paid: false, dev: sent.dev };
+      return {
+        ...about,
+        // Points reward only what the server has judged itself.
+        paid: sent.lv === 'online' || board.game.online === 'turn',
+        min: board.min,
+        ...(me && !list.me && { progress: { n: gamesOn(db, board, me.account) } }),
+      };
+    },
+  },
+
+  'GET /mine': {
+    who: 'members',
+    send: { dev },
+    run({ db, me, now, settings, sent }) {
+      const week = weekEnd(now);
+      const ranks: Record<string, Partial<Record<BoardLevel, Place>>> = {};
+      const entered = db.all<{ game: string; lv: BoardLevel }>(
+        "select game, lv from standings where account = ? and week = ? and dev in (?, '-')",
+        me.account,
+        week,
+        sent.dev,
+      );
+      for (const { game, lv } of entered) {
+        const board = findBoard(game, lv, sent.dev, settings.listedFrom, week);
+        const place = board && placeOn(db, board, me.account);
+        if (place?.rank) (ranks[game] ??= {})[lv] = place;
+      }
+      return { ranks };
+    },
+  },
+
+  'GET /user': {
+    who: 'anyone',
+    send: { id: text },
+    run({ db, sent }) {
+      const found = db.one<{ cos: string; garden: string }>('select cos, garden from accounts where id = ?', sent.id);
+      if (!found) refuse('missing');
+      const [cos, garden]: [Cosmetics, GardenLayout] = [JSON.parse(found.cos), JSON.parse(found.garden)];
+      const fac = Object.keys(ownedBy(db, sent.id)).flatMap((id) => {
+        const item = itemById(id);
+        return item?.slot === 'facility' ? [item.data.kind] : [];
+      });
+      // Every garden is public as long as nobody can choose otherwise.
+      return { cos, garden, fac, hidden: false };
+    },
+  },
+};

@@ -1,0 +1,127 @@
+import * as v from 'valibot';
+import { byId, isVersus } from '../../src/catalogue/index.ts';
+import type { GameData } from '../../src/engine/data.ts';
+import { DAILY_PUZZLE } from '../../src/kits/puzzle/about.ts';
+import type { GameRecord, RecordReply } from '../../src/net/routes.ts';
+import type { Db } from '../base/db.ts';
+import { newToken } from '../base/secrets.ts';
+import type { Endpoints } from '../http/endpoint.ts';
+import { boardLevel, count, dev, score, text } from '../http/fields.ts';
+import { refuse } from '../http/refusal.ts';
+import type { Judge } from './proofs.ts';
+import { recordResult } from './results.ts';
+import { type Achieved, ALL_TIME, findBoard } from './standings.ts';
+
+const DAY = 86_400_000;
+const TICKET_KEPT = 21 * DAY;
+const RECORD_TAKEN = 20 * DAY;
+const RECEIPT_KEPT = 30 * DAY;
+/** Clients send one every 2.6 seconds. */
+const PACE = 2500;
+
+/** Rounds that clients record themselves. The server plays or judges the others, and records them with the match. */
+function isRecorded({ game, lv }: Pick<GameRecord, 'game' | 'lv'>): boolean {
+  return lv !== 'online' && findBoard(game, lv, 't', 0, ALL_TIME) !== null;
+}
+const isJudged = (g?: GameData) => g?.online === 'turn';
+
+export const records = (isSolved: Judge): Endpoints => ({
+  'POST /play/start': {
+    who: 'members',
+    send: { game: text, lv: boardLevel },
+    run({ db, me, now, sent }) {
+      if (!isRecorded(sent)) refuse('game');
+      const tk = newToken();
+      db.transaction(() => {
+        db.run('delete from tickets where account = ? and at < ?', me.account, now - TICKET_KEPT);
+        db.run(
+          'insert into tickets (tk, account, game, lv, at) values (?, ?, ?, ?, ?)',
+          tk,
+          me.account,
+          sent.game,
+          sent.lv,
+          now,
+        );
+      });
+      return { tk };
+    },
+  },
+
+  'POST /record': {
+    who: 'members',
+    send: {
+      game: text,
+      lv: boardLevel,
+      outcome: v.optional(v.picklist(['win', 'draw', 'loss'])),
+      score: v.optional(score),
+      dur: v.pipe(count, v.minValue(1)),
+      rid: v.pipe(v.string(), v.regex(/^[\w-]{16}$/)),
+      at: v.number(),
+      tkv: v.literal(1),
+      dev,
+      tk: v.optional(text),
+      pz: v.optional(v.object({ date: v.pipe(v.string(), v.isoDate()), sol: v.unknown(), v: v.number() })),
+    },
+    async run({ db, me, now, settings, sent }) {
+      const before = firstReply(db, me.account, sent.rid);
+      if (before) return before;
+      const achieved = whatWas(sent) ?? refuse('bad');
+      if (sent.at < now - RECORD_TAKEN) refuse('bad');
+      if (sent.pz && !(await isSolved(sent, now))) refuse('bad');
+
+      return db.transaction(() => {
+        const known = firstReply(db, me.account, sent.rid); // it may have come twice at once
+        if (known) return known;
+        const last = db.one<{ at: number }>('select max(at) as at from receipts where account = ?', me.account)?.at;
+        if (last && now - last < PACE) refuse('slow');
+        if (!takeTicket(db, me.account, sent, now) && now >= settings.ticketFrom) refuse('ticket');
+        if (sent.pz && !solvedFirst(db, me.account, sent, sent.pz.date)) refuse('solved');
+
+        const { game, lv, dur } = sent;
+        const reply = recordResult(db, me.account, { game, lv, dur, dev: sent.dev, ...achieved }, now, settings);
+        db.run('delete from receipts where account = ? and at < ?', me.account, now - RECEIPT_KEPT);
+        db.run(
+          'insert into receipts (account, rid, at, reply) values (?, ?, ?, ?)',
+          me.account,
+          sent.rid,
+          now,
+          JSON.stringify(reply),
+        );
+        return reply;
+      });
+    },
+  },
+});
+
+/** What was answered to a record that has arrived before. */
+function firstReply(db: Db, account: string, rid: string): RecordReply | null {
+  const known = db.one<{ reply: string }>('select reply from receipts where account = ? and rid = ?', account, rid);
+  return known ? JSON.parse(known.reply) : null;
+}
+
+/** Null when the record lacks what its game needs. */
+function whatWas(sent: GameRecord): Achieved | null {
+  const game = byId(sent.game);
+  if (!game || !isRecorded(sent)) refuse('game');
+  const { outcome, score, pz } = sent;
+  if (isVersus(game)) return outcome && !isJudged(game) ? { outcome } : null;
+  if (score === undefined || (isDailyPuzzle(game) && !pz)) return null;
+  return { score };
+}
+const isDailyPuzzle = (g: GameData) => g.options === DAILY_PUZZLE.options;
+
+/** A ticket is good for one record of the account, game and level that it was given for. */
+const takeTicket = (db: Db, account: string, { tk, game, lv }: GameRecord, now: number): boolean =>
+  tk !== undefined &&
+  db.run(
+    'delete from tickets where tk = ? and account = ? and game = ? and lv = ? and at >= ?',
+    tk,
+    account,
+    game,
+    lv,
+    now - TICKET_KEPT,
+  ) > 0;
+
+/** Only the first solution of a day's puzzle counts. */
+const solvedFirst = (db: Db, account: string, { game, lv }: GameRecord, date: string): boolean =>
+  db.run('insert or ignore into solved (account, game, lv, date) values (?, ?, ?, ?)', account, game, lv, date) > 0;

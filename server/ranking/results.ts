@@ -1,0 +1,46 @@
+import type { BoardLevel, Dev } from '../../src/base/terms.ts';
+import { isVersus } from '../../src/catalogue/index.ts';
+import type { RecordReply } from '../../src/net/routes.ts';
+import type { Db } from '../base/db.ts';
+import type { Settings } from '../base/settings.ts';
+import { refuse } from '../http/refusal.ts';
+import { payForPlay } from '../wallet/points.ts';
+import { type Achieved, ALL_TIME, enter, findBoard, gamesOn, placeOn, weekEnd } from './standings.ts';
+
+export type Result = Achieved & {
+  readonly game: string;
+  readonly lv: BoardLevel;
+  /** Input class; it makes no difference to duels. */
+  readonly dev?: Dev;
+  /** Seconds of play that earn points. Absent where a stake decides them: a match with a person. */
+  readonly dur?: number;
+};
+
+/**
+ * What a finished round brings its player: places, points, the trophy. Records that a client sends and matches that the
+ * server judges end here alike. It counts for the week in which it arrives, so a week that is over stays as it was. Call
+ * it inside a transaction.
+ */
+export function recordResult(db: Db, account: string, result: Result, now: number, settings: Settings): RecordReply {
+  const boardOf = (week: number) =>
+    findBoard(result.game, result.lv, result.dev ?? 't', settings.listedFrom, week) ?? refuse('game');
+  const [week, always] = [boardOf(weekEnd(now)), boardOf(ALL_TIME)];
+
+  const before = placeOn(db, week, account);
+  enter(db, week, account, result, now);
+  enter(db, always, account, result, now);
+  const after = placeOn(db, week, account);
+  const { rank } = placeOn(db, always, account);
+  return {
+    before,
+    after,
+    all: { rank },
+    ...(isVersus(week.game) ? { n: gamesOn(db, week, account), min: week.min } : { dev: result.dev }),
+    ...(result.dur !== undefined && { pts: payForPlay(db, account, result.dur, now) }),
+    trophy: (after.rank === 1 || rank === 1) && giveTrophy(db, account),
+  };
+}
+
+/** A player gets one in a lifetime. */
+const giveTrophy = (db: Db, account: string): boolean =>
+  db.run("insert or ignore into owned (account, item, n) values (?, 'gd_trophy', 1)", account) > 0;

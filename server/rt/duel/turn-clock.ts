@@ -1,0 +1,31 @@
+import type { Timers } from '../hall/timers.ts';
+
+/** The time that a player has for a move. It can stand still. */
+export function turnClock(timers: Timers, full: number, ranOut: () => void) {
+  let rest = full;
+  let since: number | null = null;
+  let cancel = () => {};
+  const remaining = () => (since === null ? rest : Math.max(0, rest - (timers.now() - since)));
+
+  const clock = {
+    get left(): number {
+      return Math.min(full, Math.round(remaining()));
+    },
+    stop(): void {
+      rest = remaining();
+      since = null;
+      cancel();
+    },
+    go(): void {
+      if (since !== null) return;
+      since = timers.now();
+      cancel = timers.after(rest, ranOut);
+    },
+    restart(extra = 0): void {
+      clock.stop();
+      rest = full + extra;
+      clock.go();
+    },
+  };
+  return clock;
+}

@@ -1,0 +1,48 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { Friend } from '../../testing/bot.ts';
+import { serve } from '../../testing/server.ts';
+import { matched } from '../../testing/sockets.ts';
+
+let server: Awaited<ReturnType<typeof serve>>;
+beforeAll(async () => {
+  server = await serve();
+});
+afterAll(() => server.stop());
+let ann: Friend;
+let ben: Friend;
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  [ann, ben] = await matched(server.url);
+});
+afterEach(() => void vi.useRealTimers());
+
+test('a line reaches both, one a second', async () => {
+  ann.say({ t: 'chat', q: 2 }, { t: 'chat', x: ' 좋아요 ' });
+  expect(await ben.next()).toEqual({ t: 'chat', nick: '친구', q: 2 });
+  expect(await ann.next()).toEqual({ t: 'chat', nick: '친구', me: true, q: 2 });
+  expect(await ann.next()).toEqual({ t: 'chatno', m: '너무 빨라요. 잠깐 뒤에 보내 주세요' });
+  vi.advanceTimersByTime(1000);
+  ann.say({ t: 'chat', x: ' 좋아요 ' });
+  expect(await ben.next()).toEqual({ t: 'chat', nick: '친구', x: '좋아요' });
+});
+
+test.each([
+  ['개 새 끼', '보낼 수 없는 말이 들어 있어요'],
+  ['010-1234-5678', '링크 · 연락처는 보낼 수 없어요'],
+  ['me@example.com', '링크 · 연락처는 보낼 수 없어요'],
+  ['bit.example.link/abc', '링크 · 연락처는 보낼 수 없어요'],
+])('%s is not passed on', async (x, m) => {
+  ann.say({ t: 'chat', x });
+  expect(await ann.next()).toEqual({ t: 'chatno', m });
+});
+
+test('what is no line at all is ignored', async () => {
+  ann.say(
+    { t: 'chat' },
+    { t: 'chat', q: 8 },
+    { t: 'chat', x: '  ' },
+    { t: 'chat', x: 'x'.repeat(41) },
+    { t: 'chat', x: '3.5점!' },
+  );
+  expect(await ben.next()).toMatchObject({ x: '3.5점!' });
+});

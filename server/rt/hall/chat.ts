@@ -1,0 +1,29 @@
+import { badChat } from '../../../src/account/word-filter.ts';
+import type { ChatLine } from '../../../src/base/terms.ts';
+import type { Player } from './player.ts';
+
+const PACE = 1000;
+const LINK = /https?:|www\.|\S@\S|\.(com|net|org|kr|io|me|gg|xyz|app|link)\b/i;
+const spoke = new WeakMap<Player, number>();
+
+/** Tells a line to everybody who is there, the speaker too. */
+export function chat(from: Player, { q, x }: Pick<ChatLine, 'q' | 'x'>, people: readonly (Player | null)[]): void {
+  if (!people.length || (q === undefined && x === undefined)) return;
+  const now = performance.now();
+  const m = now - (spoke.get(from) ?? Number.NEGATIVE_INFINITY) < PACE ? TOO_FAST : refusalOf(x);
+  if (m) {
+    from.send({ t: 'chatno', m });
+    return;
+  }
+  spoke.set(from, now);
+  const line = q === undefined ? { x } : { q };
+  for (const player of people)
+    player?.send({ t: 'chat', nick: from.nick, ...(player === from && { me: true }), ...line });
+}
+
+const TOO_FAST = '너무 빨라요. 잠깐 뒤에 보내 주세요';
+function refusalOf(text = ''): string | null {
+  if (badChat(text)) return '보낼 수 없는 말이 들어 있어요';
+  const hasNumber = /\d{8}/.test(text.replace(/[\s.-]/g, ''));
+  return LINK.test(text) || hasNumber ? '링크 · 연락처는 보낼 수 없어요' : null;
+}

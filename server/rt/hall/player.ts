@@ -1,0 +1,43 @@
+import type { ClientMessage, Person, ServerMessage } from '../../../src/net/wire.ts';
+
+/** What players say after their greeting. */
+export type Said = Exclude<ClientMessage, { t: 'hello' }>;
+
+/** Somebody at the other end of a socket; in a ranked AI match, also the computer. */
+export interface Player extends Person {
+  /** Null for guests. */
+  readonly account: string | null;
+  /** Where the socket comes from. */
+  readonly address: string;
+  /** The balance that the player was last told. */
+  points?: number;
+  /** The game whose waiting rooms the player looks at. */
+  watching: string | null;
+  place: Place | null;
+  send(message: ServerMessage): void;
+  close(): void;
+}
+
+/** What a player takes part in, one at a time: a wait for an opponent, a match, a party room. */
+export interface Place {
+  hear(player: Player, message: Said): void;
+  /** The player goes for good. `unaware`: he gave up waiting, and had not heard yet that his match was found. */
+  leave(player: Player, unaware?: boolean): void;
+  /** Only the socket went, and the player may come back on another. */
+  drop(player: Player): void;
+  /** The server stops, or something broke. */
+  halt(why: 'server' | 'error'): void;
+}
+
+export const personOf = ({ nick, cos }: Person): Person => ({ nick, cos });
+
+export function enter(player: Player, place: Place): void {
+  quit(player);
+  player.watching = null;
+  player.place = place;
+}
+export function quit(player: Player, unaware?: boolean): void {
+  const { place } = player;
+  player.place = null;
+  place?.leave(player, unaware);
+}

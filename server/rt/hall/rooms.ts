@@ -1,0 +1,56 @@
+import { randomInt } from 'node:crypto';
+import type { PartyRow, RoomRow, ServerMessage } from '../../../src/net/wire.ts';
+import type { Player } from './player.ts';
+
+const MOST = 1000;
+
+/** A room that waits for people, as others see it. Null: nobody can come in now. */
+export interface Listed {
+  readonly game: string;
+  duel?(id: string): RoomRow | null;
+  party?(id: string): PartyRow | null;
+}
+
+/** The waiting rooms of all games by their codes, and who looks at them. */
+export function rooms(players: ReadonlySet<Player>) {
+  const open = new Map<string, Listed>(); // the oldest first
+
+  function list(game: string, watchers: Iterable<Player>): void {
+    const here = [...open].filter(([, room]) => room.game === game);
+    const rows = {
+      list: here.flatMap(([id, room]) => room.duel?.(id) ?? []),
+      parties: here.flatMap(([id, room]) => room.party?.(id) ?? []),
+    };
+    const message: ServerMessage = { t: 'rooms', game, players: players.size, ...rows };
+    for (const player of watchers) player.send(message);
+  }
+  const changed = ({ game }: Listed) =>
+    list(
+      game,
+      [...players].filter(({ watching }) => watching === game),
+    );
+
+  return {
+    watch(player: Player, game: string): void {
+      player.watching = game;
+      list(game, [player]);
+    },
+    /** Answers the new room's code, four digits that no other room has. Null: there are too many. */
+    open(room: Listed): string | null {
+      if (open.size >= MOST) return null;
+      let code: string;
+      do code = String(randomInt(1000, 10_000));
+      while (open.has(code));
+      open.set(code, room);
+      changed(room);
+      return code;
+    },
+    changed,
+    close(code: string): void {
+      const room = open.get(code);
+      open.delete(code);
+      if (room) changed(room);
+    },
+  };
+}
+export type Rooms = ReturnType<typeof rooms>;

@@ -1,0 +1,39 @@
+import { byId, isVersus } from '../../../src/catalogue/index.ts';
+import { PARTY } from '../../../src/catalogue/tables/party.ts';
+import type { Hall } from '../hall/hall.ts';
+import type { Doors } from '../hall/handlers.ts';
+import type { Player } from '../hall/player.ts';
+import { isPassword, SAY } from '../hall/texts.ts';
+import { type PartyRoom, partyRoom } from './room.ts';
+
+const SIZES = [2, 3, 4];
+
+/** Where people find the party rooms. */
+export function parties(hall: Hall): Pick<Doors, 'pmake' | 'pjoin' | 'pquick'> {
+  const rooms = new Map<string, PartyRoom>(); // the oldest first
+
+  function make(player: Player, id: string, pw: string | null, wanted?: number): string | null {
+    const game = byId(id);
+    if (!game || !isVersus(game) || !game.party || !PARTY[id]) return SAY.game;
+    const sizes = game.party.sizes ?? SIZES;
+    const max = wanted ?? Math.max(...sizes);
+    if (!isPassword(pw)) return SAY.digits;
+    if (!sizes.includes(max)) return SAY.bad;
+    const room = partyRoom(hall, game, max, pw, (code) => rooms.delete(code));
+    if (!room) return SAY.rooms;
+    rooms.set(room.code, room);
+    return room.join(player, pw);
+  }
+
+  return {
+    pmake: (player, { game, max, pw }) => make(player, game, pw, max),
+    pjoin(player, { code, pw }) {
+      const room = rooms.get(code);
+      return room ? room.join(player, pw) : SAY.closed;
+    },
+    pquick(player, { game }) {
+      const room = [...rooms.values()].find((one) => one.game === game && one.open);
+      return room ? room.join(player, null) : make(player, game, null);
+    },
+  };
+}

@@ -1,0 +1,200 @@
+import type { Seat } from '../../../src/base/terms.ts';
+import { shuffle } from '../../../src/base/util.ts';
+import type { VersusData } from '../../../src/engine/data.ts';
+import type { PartyRoom as RoomState } from '../../../src/net/wire.ts';
+import { chat } from '../hall/chat.ts';
+import type { Hall } from '../hall/hall.ts';
+import { lock } from '../hall/lock.ts';
+import { enter, type Place, type Player, personOf, type Said } from '../hall/player.ts';
+import type { Comeback } from '../hall/rejoin-keys.ts';
+import { SAY } from '../hall/texts.ts';
+import { partyRound, type Round } from './round.ts';
+
+/** How long a round goes on that everybody has dropped out of. */
+const ALONE = 60_000;
+
+interface Member {
+  player: Player;
+  pick: string | null;
+  side: Seat;
+}
+export interface PartyRoom {
+  readonly code: string;
+  readonly game: string;
+  /** Anybody may come in. */
+  readonly open: boolean;
+  /** Answers why he can't come in. */
+  join(player: Player, pw: string | null): string | null;
+}
+
+/** People who play rounds of a party game with each other; the first of them is the host. Null: too many rooms. */
+export function partyRoom(
+  hall: Hall,
+  game: VersusData,
+  max: number,
+  pw: string | null,
+  closed: (code: string) => void,
+): PartyRoom | null {
+  const { rooms, comebacks } = hall;
+  const { team: canTeam = false, teamOnly = false, size = 2, pick } = game.party ?? {};
+  const picks = game.options?.find(({ id }) => id === pick)?.items.map(([value]) => value) ?? [];
+  const time = hall.timers(() => place.halt('error'));
+  const since = time.now();
+  const door = lock(pw, time.now);
+  let members: Member[] = [];
+  let opt: RoomState['opt'] = { team: teamOnly, fill: true };
+  let round: Round | null = null;
+  let returns: Comeback[] = []; // into the running round, or the last one
+  let isClosed = false;
+
+  const listed = {
+    game: game.id,
+    party(id: string) {
+      const [host] = members;
+      if (!host || round || members.length === max) return null;
+      const age = Math.round((time.now() - since) / 1000);
+      return { id, lock: door.locked, host: personOf(host.player), age, n: members.length, max };
+    },
+  };
+  const code = rooms.open(listed);
+  if (!code) return null;
+
+  // ── who is in ──────────────────────────────────────────────────────────────────────────────────────────────────────
+
+  const picture = (member: Member): RoomState => ({
+    t: 'pstate',
+    code,
+    max,
+    lock: door.locked,
+    opt,
+    host: 0,
+    you: members.indexOf(member),
+    members: members.map(({ player, pick, side }) => ({ ...personOf(player), pick, side })),
+  });
+  const tellAll = () => {
+    for (const member of members) member.player.send(picture(member));
+    rooms.changed(listed);
+  };
+  const close = () => {
+    isClosed = true;
+    if (round) comebacks.forget(returns);
+    round?.halt('error');
+    time.stopAll();
+    rooms.close(code);
+    closed(code);
+  };
+
+  function add(member: Member): void {
+    enter(member.player, place);
+    members.push(member);
+    tellAll();
+  }
+  function closeIfEmpty(): void {
+    if (!members.length) close();
+  }
+  function remove(player: Player, gone: boolean): void {
+    members = members.filter((member) => member.player !== player);
+    round?.lose(player, gone);
+    if (members.length) tellAll();
+    else if (round && gone) time.after(ALONE, closeIfEmpty);
+    else close();
+  }
+
+  // ── what they agree on ─────────────────────────────────────────────────────────────────────────────────────────────
+
+  const on = (side: Seat) => members.filter((member) => member.side === side);
+
+  function arrange(sides: readonly Seat[]): boolean {
+    const fits = ([0, 1] as const).every((side) => sides.filter((one) => one === side).length <= size);
+    if (!fits || sides.length !== members.length) return false;
+    for (const [i, member] of members.entries()) member.side = sides[i];
+    return true;
+  }
+  /** False: it can't be, or is not for this member to say. */
+  function change(member: Member, message: Said): boolean {
+    if (message.t === 'ppick') {
+      if (picks.includes(message.v)) member.pick = message.v;
+      return member.pick === message.v;
+    }
+    if (message.t === 'pteam') return arrange(members.map((one) => (one === member ? message.side : one.side)));
+    if (member !== members[0]) return false;
+    if (message.t === 'psides') return arrange(message.sides);
+    if (message.t === 'pshuffle') return arrange(shuffle(members.map((_, i) => (i % 2 ? 1 : 0))));
+    if (message.t !== 'popt') return false;
+    opt = { team: teamOnly || (canTeam && message.team), fill: message.fill };
+    return true;
+  }
+
+  // ── their rounds ───────────────────────────────────────────────────────────────────────────────────────────────────
+
+  /** Who sits where. The computer takes what is left. */
+  function seating(): (Member | undefined)[] {
+    if (!opt.team) return Array.from({ length: opt.fill ? max : members.length }, (_, seat) => members[seat]);
+    return Array.from({ length: 2 * size }, (_, seat) => on(seat % 2 ? 1 : 0)[Math.floor(seat / 2)]);
+  }
+  const start = () => {
+    const seats = seating();
+    const back = seats.map((member, seat) => (player: Player) => member && comeBack(next, seat, member, player));
+    const next = partyRound(hall, {
+      game: game.id,
+      code,
+      team: opt.team,
+      players: seats.map((member) => member?.player ?? null),
+      keyTo: (seat) => comebacks.keyTo(back[seat]),
+      ended() {
+        round = null;
+        tellAll();
+        comebacks.forgetLater(back);
+      },
+    });
+    returns = back;
+    round = next;
+    rooms.changed(listed);
+  };
+  /** Into the room as well, also when the round is over: there the next one begins. */
+  function comeBack(into: Round, seat: number, member: Member, player: Player): void {
+    const { player: before } = member;
+    if (before.place === place) {
+      before.place = null; // a dead socket that the server still believes in
+      before.close();
+    }
+    members = members.filter((one) => one !== member);
+    member.player = player;
+    into.rejoin(seat, player);
+    if (isClosed || members.length === max) player.close();
+    else add(member);
+  }
+
+  const place: Place = {
+    hear(player, message) {
+      const member = members.find((one) => one.player === player);
+      if (!member) return;
+      const { t } = message;
+      if (t === 'chat') {
+        const people = members.map((one) => one.player);
+        chat(player, message, people);
+      } else if (round) round.hear(player, message);
+      else if (t === 'pstart' && member === members[0] && members.length > 1) start();
+      else if (change(member, message)) tellAll();
+      else if (t !== 'away') player.send(picture(member));
+    },
+    leave: (player) => remove(player, false),
+    drop: (player) => remove(player, true),
+    halt: (why) => round?.halt(why),
+  };
+
+  return {
+    code,
+    game: game.id,
+    get open() {
+      return !door.locked && !round && members.length < max;
+    },
+    join(player, tried) {
+      if (player.place === place) return null;
+      const full = members.length === max ? SAY.full : null;
+      const refusal = (round ? SAY.closed : full) ?? door.refusal(player, tried);
+      if (!refusal) add({ player, pick: null, side: on(1).length < on(0).length ? 1 : 0 });
+      return refusal;
+    },
+  };
+}

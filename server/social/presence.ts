@@ -1,0 +1,45 @@
+import * as v from 'valibot';
+import type { Endpoints } from '../http/endpoint.ts';
+import { count, text } from '../http/fields.ts';
+
+const ONLINE = 90_000;
+const ROBOT = /bot|crawl|spider|slurp/i;
+
+/** Counts the pages that are on screen now. A restart forgets them; their next signal is at most 30 seconds away. */
+export function presence(): Endpoints {
+  const seen = new Map<string, number>(); // by run, the latest signal last
+
+  return {
+    'POST /presence': {
+      who: 'anyone',
+      // A goodbye names only its run.
+      send: {
+        sid: v.pipe(v.string(), v.regex(/^[a-z0-9]{8,40}$/)),
+        dev: v.optional(text, ''),
+        plat: v.optional(v.picklist(['app', 'web', 'guide']), 'web'),
+        src: v.optional(text, ''),
+        cid: v.optional(text),
+        wd: v.optional(v.literal(1)),
+        ev: v.optional(text),
+        game: v.optional(text),
+        stage: v.optional(text),
+        sec: v.optional(count),
+        inp: v.optional(v.picklist([0, 1])),
+        bye: v.optional(v.literal(true)),
+      },
+      run({ sent, now, headers }) {
+        const robot = sent.wd || ROBOT.test(headers['user-agent'] ?? '');
+        // "quit" tells of a round, often just after the page's goodbye.
+        if (!robot && sent.ev !== 'quit') {
+          seen.delete(sent.sid);
+          if (!sent.bye) seen.set(sent.sid, now);
+        }
+        for (const [sid, at] of seen) {
+          if (at > now - ONLINE) break;
+          seen.delete(sid);
+        }
+        return { online: seen.size };
+      },
+    },
+  };
+}

@@ -1,0 +1,41 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll } from 'vitest';
+import type { Refusal, Reply, Route } from '../../src/net/routes.ts';
+import type { Settings } from '../base/settings.ts';
+import { start } from '../start.ts';
+
+export { newcomer } from './bot.ts';
+
+const folders: string[] = [];
+afterAll(() => {
+  for (const folder of folders) rmSync(folder, { recursive: true, force: true });
+});
+export function newFolder(): string {
+  const folder = mkdtempSync(join(tmpdir(), 'morasol-unit-'));
+  folders.push(folder);
+  return folder;
+}
+
+/** Speaks HTTP to a server as clients do, and as they should not. */
+export function asker(url: string) {
+  return async <R extends Route>(route: R, send: unknown = {}, headers: Record<string, string> = {}) => {
+    const [method, path] = route.split(' ');
+    const get = method === 'GET';
+    const query = get ? `?${new URLSearchParams(send as Record<string, string>)}` : '';
+    const body = get ? undefined : typeof send === 'string' ? send : JSON.stringify(send);
+    const res = await fetch(`${url}/api${path}${query}`, { method, body, headers });
+    return { status: res.status, headers: res.headers, body: (await res.json()) as Reply<R> & Partial<Refusal> };
+  };
+}
+
+/** A server of its own on a free port. */
+export async function serve(settings: Partial<Settings> = {}) {
+  // Only the built server has the file of the worker threads.
+  const server = await start({ port: 0, data: newFolder(), threads: 0, ...settings });
+  const url = `http://localhost:${server.port}`;
+  return { ...server, url, ask: asker(url) };
+}
+
+export const bearer = (token = ''): Record<string, string> => ({ authorization: `Bearer ${token}` });

@@ -1,0 +1,28 @@
+import type { Cosmetics, CosmeticsSet, GardenLayout } from '../../src/base/terms.ts';
+import { type Counts, DEFAULTS, itemById, landSize, PUBLIC_SLOTS, remapGarden } from '../../src/wallet/items/index.ts';
+import type { Db } from '../base/db.ts';
+
+export function ownedBy(db: Db, account: string): Counts {
+  const rows = db.all<{ item: string; n: number }>('select item, n from owned where account = ?', account);
+  return Object.fromEntries(rows.map(({ item, n }) => [item, n]));
+}
+
+/** The wish as far as the player owns it; the free item everywhere else. */
+export function worn(wish: Cosmetics, owned: Counts): CosmeticsSet {
+  const choice = PUBLIC_SLOTS.map((slot) => {
+    const item = itemById(wish[slot]);
+    return [slot, item?.slot === slot && owned[item.id] ? item.id : DEFAULTS[slot]] as const;
+  });
+  return Object.fromEntries(choice) as CosmeticsSet;
+}
+
+/** The layout on the land that the player owns, without the decorations that are not theirs. */
+export function placed(garden: GardenLayout, owned: Counts): GardenLayout {
+  const left = { ...owned };
+  const { n, tiles } = remapGarden(garden, landSize(owned));
+  const kept = Object.entries(tiles).filter(([cell, id]) => {
+    const item = itemById(id);
+    return /^\d+$/.test(cell) && item?.slot === 'garden' && left[item.id]-- > 0;
+  });
+  return { n, tiles: Object.fromEntries(kept) };
+}

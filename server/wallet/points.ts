@@ -1,0 +1,61 @@
+import { dayIndex, kstDay } from '../../src/base/seed.ts';
+import type { Attendance, LedgerWhy, PointsGot } from '../../src/net/routes.ts';
+import type { Db } from '../base/db.ts';
+import type { Endpoints } from '../http/endpoint.ts';
+
+const CHECKIN = [20, 20, 30, 30, 40, 40, 100];
+const PLAY_MOST = 6;
+const PLAY_A_DAY = 60;
+
+export const balance = (db: Db, account: string): number =>
+  db.one<{ points: number }>('select points from accounts where id = ?', account)?.points ?? 0;
+
+/** Every change of a balance has its line in the ledger: call it inside a transaction. Answers the new balance. */
+export function pay(db: Db, account: string, why: LedgerWhy, delta: number, now: number): number {
+  db.run('insert into ledger (account, why, delta, at) values (?, ?, ?, ?)', account, why, delta, now);
+  db.run('update accounts set points = points + ? where id = ?', delta, account);
+  return balance(db, account);
+}
+
+/** For a game: one point, and one more for every whole minute. */
+export function payForPlay(db: Db, account: string, seconds: number, now: number): PointsGot {
+  const today = kstDay(now);
+  const last = db.one<{ day: string; points: number }>('select day, points from earned where account = ?', account);
+  const before = last?.day === today ? last.points : 0;
+  const got = Math.min(1 + Math.floor(seconds / 60), PLAY_MOST, PLAY_A_DAY - before);
+  if (!got) return { got, bal: balance(db, account) };
+  db.run('replace into earned (account, day, points) values (?, ?, ?)', account, today, before + got);
+  return { got, bal: pay(db, account, 'play', got, now) };
+}
+
+/** A missed day starts again at the first. */
+export function attendance(db: Db, account: string, now: number): Attendance {
+  const last = db.one<{ day: string; step: number }>('select day, step from attendance where account = ?', account);
+  const missed = last ? dayIndex(kstDay(now)) - dayIndex(last.day) : Infinity;
+  if (last && missed <= 0) return { claimable: false, day: last.step, table: CHECKIN };
+  return { claimable: true, day: last && missed === 1 ? (last.step % CHECKIN.length) + 1 : 1, table: CHECKIN };
+}
+
+export const points: Endpoints = {
+  'POST /checkin': {
+    who: 'members',
+    send: {},
+    run: ({ db, me, now }) =>
+      db.transaction(() => {
+        const { claimable, day, table } = attendance(db, me.account, now);
+        if (!claimable) return { got: 0, day, bal: balance(db, me.account) };
+        db.run('replace into attendance (account, day, step) values (?, ?, ?)', me.account, kstDay(now), day);
+        const got = table[day - 1];
+        return { got, day, bal: pay(db, me.account, 'checkin', got, now) };
+      }),
+  },
+
+  'GET /ledger': {
+    who: 'members',
+    send: {},
+    run: ({ db, me }) => ({
+      bal: balance(db, me.account),
+      list: db.all('select why, at as ts, delta from ledger where account = ? order by id desc limit 100', me.account),
+    }),
+  },
+};

@@ -1,0 +1,33 @@
+import type { GameDef, LoadedGame } from '../engine/game.ts';
+import { byId } from './index.ts';
+
+type Loader = () => Promise<unknown>;
+const code = import.meta.glob('../games/*/game.ts');
+const loading = new Map<string, Promise<LoadedGame>>();
+
+/** False for a game that is listed, but whose code this build does not have. */
+export const isPlayable = (id: string): boolean => `../games/${id}/game.ts` in code;
+export const hasCode = (g?: GameDef): g is LoadedGame => typeof g?.init === 'function';
+export const isLoaded = (id: string): boolean => hasCode(byId(id));
+
+/** The game with its code. Everybody who asks meanwhile shares one fetch; a failed one is forgotten. */
+export function loadGame(id: string): Promise<LoadedGame> {
+  const g = byId(id);
+  const loader = code[`../games/${id}/game.ts`];
+  if (!g || !loader) return Promise.reject(new Error(`없는 게임: ${id}`));
+  if (hasCode(g)) return Promise.resolve(g);
+  const running = loading.get(id) ?? fetchCode(g, loader);
+  loading.set(id, running);
+  return running;
+}
+
+async function fetchCode(g: GameDef, loader: Loader): Promise<LoadedGame> {
+  try {
+    await loader(); // the module lays its hooks on the catalogue's object
+    if (!hasCode(g)) throw new Error(`${g.id} has no init`);
+    return g;
+  } catch (error) {
+    loading.delete(g.id);
+    throw error;
+  }
+}

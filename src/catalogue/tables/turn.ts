@@ -1,0 +1,8 @@
+import { chess } from '../../games/chess/rules.ts';
+import { tictactoe } from '../../games/tictactoe/rules.ts';
+import type { TurnRules } from '../../kits/turn/rules.ts';
+
+export type { TurnOver, TurnRules, TurnState } from '../../kits/turn/rules.ts';
+
+/** The rules of every game by turns, by the game's id: what the server judges matches with. */
+export const TURN: Readonly<Partial<Record<string, TurnRules>>> = { tictactoe, chess };

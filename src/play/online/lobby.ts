@@ -1,0 +1,120 @@
+import { Auth } from '../../account/auth.ts';
+import { $ } from '../../base/dom.ts';
+import { type Content, html, type Markup } from '../../base/html.ts';
+import type { RoomLink } from '../../base/route.ts';
+import { byId, offlineModes } from '../../catalogue/index.ts';
+import { hasCode } from '../../catalogue/load.ts';
+import type { GameDef } from '../../engine/game.ts';
+import { Conn } from '../../net/conn.ts';
+import { Net } from '../../net/net.ts';
+import type { NetMessage } from '../../net/wire.ts';
+import { sfx } from '../../ui/audio.ts';
+import { icon } from '../../ui/icons.ts';
+import { redraw } from '../../ui/redraw.ts';
+import { toast } from '../../ui/toast.ts';
+import { whenLoaded } from '../session/loading.ts';
+import { above, state } from '../session/state.ts';
+import { openParty } from './party.ts';
+import { myself } from './people.ts';
+import { joinRoom } from './room.ts';
+import { duelRow, noRooms, partyRow } from './room-rows.ts';
+
+/** The 1:1 room of an invitation, until a list tells whether it still waits. */
+let invited: RoomLink | null = null;
+let opened = 0;
+
+/** Connects, and keeps the room list in the online box of the game's sheet. Party games have it too. */
+export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
+  const mine = ++opened;
+  state.lobbyG = g.id;
+  const isShown = () => mine === opened && state.lobbyG === g.id && sheet.isConnected;
+  const show = (what: string, content: Content) => {
+    const el = $(`[data-lobby="${what}"]`, sheet);
+    if (el) redraw(el, content);
+  };
+  const lost = (why: string, again: string) => {
+    show('status', html`${why} · <button type="button" class="link" data-retry>${again}</button>`);
+    show('count', '');
+    show('rooms', '');
+  };
+
+  show('status', '서울 서버에 연결하는 중…');
+  Net.handle((msg) => {
+    if (!isShown()) return;
+    if (msg.t === 'rooms' && msg.game === g.id) {
+      show('status', html`서울 서버 연결됨 · 지금 <b>${msg.players}명</b> 접속 중`);
+      $('.off-note', sheet)?.remove();
+      const rows = g.party ? msg.parties?.map(partyRow) : msg.list?.map((room) => duelRow(g, room));
+      show('count', rows?.length ? `${rows.length}개` : '');
+      show('rooms', rows?.length ? html`${rows}` : noRooms(g.party !== undefined));
+      followLink(g, msg);
+    } else if (msg.t === 'err') {
+      toast(msg.m, 2400);
+      sfx.wrong();
+    } else if (msg.t === 'closed') {
+      lost('연결이 끊겼어요', '다시 연결');
+    }
+  });
+  Net.connect(myself()).then(
+    () => isShown() && Net.send({ t: 'lobby', game: g.id }),
+    () => isShown() && lost('서버에 연결할 수 없어요', '다시 시도'),
+  );
+}
+
+// ── invitations ──────────────────────────────────────────────────────────────────────────────────────────────────────
+
+/** Opens the room that an invitation names. */
+export function openRoomLink(link: RoomLink): void {
+  const g = byId(link.game);
+  if (!g) return;
+  if (!hasCode(g)) whenLoaded(g.id, () => openRoomLink(link));
+  else if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
+  else if (link.party && g.party) {
+    above.openGame(g.id);
+    openParty(g, { join: link.party, pw: link.pw ?? null });
+  } else {
+    if (link.room && g.online) {
+      invited = link;
+      state.oppOf.set(g.id, 'on');
+    }
+    above.openGame(g.id);
+  }
+}
+
+function followLink(g: GameDef, { list = [] }: Extract<NetMessage, { t: 'rooms' }>): void {
+  if (invited?.game !== g.id) return;
+  const { room: id, pw } = invited;
+  invited = null;
+  const room = list.find((one) => one.id === id);
+  // Later: the question must not come before the list that it is about.
+  if (room) setTimeout(() => void joinRoom(g, room.id, room.lock, room.stake, pw));
+  else toast(`#${id} 방은 이미 시작했거나 닫혔어요 · 아래 방 목록에서 골라 주세요`, 3000);
+}
+
+// ── without a connection ─────────────────────────────────────────────────────────────────────────────────────────────
+
+/** What the game offers without a connection, for its sheet. Null while there is one. */
+export function offlineNote(g: GameDef): Markup | null {
+  if (!Conn.offline) return null;
+  return html`<p class="off-note">${icon('offline')}<span><b>오프라인</b> · ${stillWorks(g)}</span></p>`;
+}
+
+function stillWorks(g: GameDef): string {
+  const guest = Auth.user?.guest !== false;
+  const { solo, ai, p2, online } = offlineModes(g);
+  if (solo) return guest ? '기록은 이 기기에 저장돼요' : '기록은 이 기기에 저장하고, 연결되면 랭킹에 보내요 (7일 안)';
+  const parts = [
+    ai === 'practice' && 'AI 대결은 연습으로 할 수 있어요 (랭킹 AI는 연결 필요)',
+    ai === 'full' && `AI 대결은 그대로 할 수 있어요${guest ? '' : ' · 기록은 연결되면 보내요'}`,
+    p2 && '둘이 하기 가능',
+    online && '온라인 대결은 연결 필요',
+  ];
+  return parts.filter(Boolean).join(' · ');
+}
+
+/** The sheet no longer shows its room list. */
+export function lobbyClose(): void {
+  if (!state.lobbyG) return;
+  state.lobbyG = null;
+  Net.close();
+}

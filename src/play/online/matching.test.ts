@@ -1,0 +1,137 @@
+// @vitest-environment happy-dom
+import { readFileSync } from 'node:fs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { player } from '../../account/player.ts';
+import { initNative } from '../../base/native.ts';
+import { byId } from '../../catalogue/index.ts';
+import { defineGame } from '../../engine/game.ts';
+import { Net } from '../../net/net.ts';
+import type { ClientMessage, NetMessage, TurnStart } from '../../net/wire.ts';
+import { Rank } from '../../ranking/rank.ts';
+import { Presence } from '../../social/presence.ts';
+import { fakeStage } from '../../testing/stage.ts';
+import { sheet } from '../../ui/sheet.ts';
+import { exit } from '../round/round.ts';
+import { above, state } from '../session/state.ts';
+import { openMatching } from './matching.ts';
+import type { MatchMode } from './matching-view.ts';
+
+document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
+const at = (selector: string) => document.querySelector(selector) as HTMLElement;
+const chess = defineGame(byId('chess') ?? never(), { init() {}, update() {}, draw() {} });
+function never(): never {
+  throw new Error();
+}
+const start: TurnStart = {
+  t: 'start',
+  kind: 'turn',
+  game: 'chess',
+  you: 0,
+  time: 90,
+  rk: 'key',
+  turn: 0,
+  left: 90_000,
+  opp: { nick: '도토리', cos: {} },
+  st: { moves: 0 },
+};
+const code: NetMessage = { t: 'code', code: '1234', key: 'secret', lock: false };
+
+/** What the server would hear, and what it says. */
+let sent: ClientMessage['t'][];
+let hear: (msg: NetMessage) => void;
+let open: boolean;
+vi.spyOn(Net, 'ready', 'get').mockImplementation(() => open);
+vi.spyOn(Net, 'connect').mockImplementation(async () => {
+  open = true;
+});
+vi.spyOn(Net, 'close').mockImplementation(() => {
+  open = false;
+});
+vi.spyOn(Net, 'send').mockImplementation(({ t }) => void (open && sent.push(t)));
+vi.spyOn(Net, 'handle').mockImplementation((fn) => {
+  hear = fn;
+});
+initNative();
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(Presence, 'ev').mockReturnValue();
+  vi.spyOn(Rank, 'board').mockReturnValue(new Promise(() => {}));
+  fakeStage();
+  player.user = { id: 'guest', email: '', nick: '게스트', points: 0, guest: true, admin: false };
+  above.openGame = () => sheet.open('the sheet of the game');
+  sheet.close(true);
+  sent = [];
+  open = false;
+});
+const begin = async (mode: MatchMode) => {
+  openMatching(chess, mode);
+  await vi.advanceTimersByTimeAsync(0);
+};
+const show = (visible: boolean) => {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(!visible);
+  document.dispatchEvent(new Event('visibilitychange'));
+};
+const drop = () => {
+  open = false;
+  hear({ t: 'closed' });
+};
+
+test('whoever calls the wait off is in no match that is found in the same moment', async () => {
+  await begin({ quick: true });
+  at('[data-leave]').click();
+  expect([sent, open]).toEqual([['queue', 'cancel'], false]);
+  hear(start);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect([state.inPlay, sheet.isOpen(), sent]).toEqual([false, false, ['queue', 'cancel']]);
+});
+
+test('a match that was found can be left until it opens', async () => {
+  await begin({ quick: true });
+  hear(start);
+  sheet.close(true);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect([state.inPlay, sent]).toEqual([false, ['queue', 'leave']]);
+
+  await begin({ quick: true });
+  hear(start);
+  await vi.advanceTimersByTimeAsync(1100);
+  expect([state.inPlay, sheet.isOpen(), sent]).toEqual([true, false, ['queue', 'leave', 'queue']]);
+  exit();
+});
+
+test('a room outlives the trip to another app, whenever its dead socket is noticed', async () => {
+  const own = { make: true, pw: null } as const;
+  await begin(own);
+  hear(code);
+  show(false);
+  drop();
+  show(true);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sent).toEqual(['room', 'away', 'reclaim']);
+
+  hear({ ...code, back: true });
+  show(false);
+  show(true);
+  drop();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sent.slice(3)).toEqual(['away', 'away', 'reclaim']);
+
+  await vi.advanceTimersByTimeAsync(60_000);
+  drop();
+  expect([at('#toast').textContent, at('#sheetBody').textContent]).toEqual([
+    '서버 연결이 끊겼어요',
+    'the sheet of the game',
+  ]);
+});
+
+test('any other wait ends when the player leaves the app', async () => {
+  await begin({ quick: true });
+  show(false);
+  show(true);
+  expect([sent, sheet.isOpen(), at('#toast').textContent]).toEqual([
+    ['queue', 'cancel'],
+    false,
+    '앱을 벗어나서 매칭을 취소했어요',
+  ]);
+});

@@ -1,0 +1,211 @@
+import { $, pressed, put } from '../../base/dom.ts';
+import { type Content, html } from '../../base/html.ts';
+import { haptic, onAppPause, onAppResume } from '../../base/native.ts';
+import { fmtClock } from '../../base/util.ts';
+import { byId, colorVars } from '../../catalogue/index.ts';
+import type { GameDef } from '../../engine/game.ts';
+import { Net } from '../../net/net.ts';
+import type { ClientMessage, NetMessage, RealtimeStart, TurnStart } from '../../net/wire.ts';
+import { sfx } from '../../ui/audio.ts';
+import { dialog } from '../../ui/dialog.ts';
+import { sheet } from '../../ui/sheet.ts';
+import { toast } from '../../ui/toast.ts';
+import { enter } from '../round/round.ts';
+import { above, state } from '../session/state.ts';
+import type { MatchMode } from './matching-view.ts';
+import { foundLine, foundPair, matchingSheet, roomTip } from './matching-view.ts';
+import { myself } from './people.ts';
+import { codeBox, type Invitation, wireRoomShare } from './room-link.ts';
+import { matchOf, netRoute } from './router.ts';
+
+const TICK = 250;
+/** Nobody came in this many seconds. */
+const LONG = 30;
+/** How long the two are seen before their match; the computer needs no introduction. */
+const MEET = 1100;
+const MEET_AI = 500;
+/** A phone that slept tells only now that the socket died meanwhile. */
+const JUST_BACK = 5000;
+
+/** Waits for the match on a sheet of its own, then enters it. */
+export function openMatching(g: GameDef, mode: MatchMode): void {
+  state.lobbyG = null; // the connection stays when the game's sheet goes
+  let phase: 'wait' | 'found' | 'entered' | 'closed' = 'wait';
+  /** The player's own, with the key to it. */
+  let room: (Invitation & { readonly key: string }) | null = null;
+  let away = false;
+  let backAt = Number.NEGATIVE_INFINITY;
+
+  const el = sheet.open(matchingSheet(g, mode), { style: colorVars(g), onLeave: leave });
+  el.classList.add('meet');
+  const say = (what: string, content: Content) => {
+    const part = $(`[data-say="${what}"]`, el);
+    if (part) put(part, content);
+  };
+  el.addEventListener('click', (e) => {
+    if (!pressed(e, 'data-leave')) return;
+    sfx.ui();
+    sheet.close();
+  });
+  wireRoomShare(el, g, () => room);
+
+  const since = performance.now();
+  const clock = setInterval(tick, TICK);
+  const offPause = onAppPause(goAway);
+  const offResume = onAppResume(comeBack);
+  Net.handle(hear);
+  void ask(request(g, mode), '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요');
+
+  function tick(): void {
+    const seconds = Math.floor((performance.now() - since) / 1000);
+    say('time', fmtClock(seconds));
+    if (Net.rtt !== null) say('server', `서울 서버 ${Math.round(Net.rtt)}ms`);
+    if ('quick' in mode && seconds === LONG) {
+      say('tip', html`지금은 기다리는 상대가 적어요. <b>방을 만들고</b> 친구를 불러 보세요!`);
+    }
+  }
+  async function ask(message: ClientMessage, otherwise: string): Promise<void> {
+    try {
+      await Net.connect(myself());
+      if (phase === 'wait') Net.send(message);
+    } catch {
+      fail(otherwise);
+    }
+  }
+
+  // ── the end of the wait ────────────────────────────────────────────────────────────────────────────────────────────
+
+  function stopWaiting(): void {
+    clearInterval(clock);
+    offPause();
+    offResume();
+  }
+  /** In the moment in which the sheet begins to go: a match that is found during its animation would be lost. */
+  function leave(): void {
+    stopWaiting();
+    if (phase === 'entered') return;
+    Net.send({ t: phase === 'found' ? 'leave' : 'cancel' });
+    Net.close();
+    state.playOnline = null;
+    phase = 'closed';
+  }
+  function fail(why: string): void {
+    if (phase !== 'wait') return;
+    phase = 'closed';
+    if ('ai' in mode) {
+      practiceInstead(g, why);
+      return;
+    }
+    toast(why, 2600);
+    sfx.wrong();
+    above.openGame(g.id);
+  }
+  function found(start: TurnStart | RealtimeStart): void {
+    phase = 'found';
+    stopWaiting();
+    const game = byId(start.game) ?? g;
+    const match = matchOf(start);
+    state.playOnline = match;
+    state.onMode = { stake: start.stake ?? 0, opt: start.opt ?? {} };
+    Net.handle(netRoute);
+    el.classList.add('found');
+    say('people', foundPair(start));
+    say('title', '상대를 찾았어요!');
+    say('line', foundLine(game, start));
+    say('tip', '');
+    const button = $('[data-leave]', el);
+    if (button) button.textContent = '나가기';
+    sfx.goal();
+    haptic('success');
+    const begin = () => {
+      if (phase !== 'found') return;
+      phase = 'entered';
+      sheet.close(true);
+      enter(game, innerWidth / 2, innerHeight / 2, { online: match });
+    };
+    setTimeout(begin, 'ai' in mode ? MEET_AI : MEET);
+  }
+
+  // ── what the server says meanwhile ─────────────────────────────────────────────────────────────────────────────────
+
+  function hear(msg: NetMessage): void {
+    if (phase !== 'wait') return;
+    switch (msg.t) {
+      case 'queued':
+        if (msg.players < 2) return;
+        say('tip', html`지금 <b>${msg.players}명</b>이 접속해 있어요. 이 화면을 닫으면 매칭이 취소돼요.`);
+        break;
+      case 'hold':
+        say('title', '방장이 곧 돌아와요…');
+        say('tip', '방장이 초대 링크를 보내는 중이에요. 방장이 앱으로 돌아오면 바로 시작해요');
+        break;
+      case 'code':
+        showRoom(msg);
+        break;
+      case 'err':
+        fail(msg.m);
+        break;
+      case 'closed':
+        if (!room) fail('서버 연결이 끊겼어요');
+        else if (performance.now() - backAt < JUST_BACK) reclaim(room);
+        else if (!away && !document.hidden) fail('서버 연결이 끊겼어요');
+        break;
+      case 'start':
+        found(msg);
+    }
+  }
+  function showRoom({ code, key, lock, back }: Extract<NetMessage, { t: 'code' }>): void {
+    const pw = 'pw' in mode ? mode.pw : null;
+    room = key ? { kind: 'room', code, pw, locked: lock, key } : null;
+    if (away) Net.send({ t: 'away', on: true });
+    else if (back) toast('방으로 돌아왔어요');
+    say('title', lock ? '친구를 기다리는 중…' : '상대를 기다리는 중…');
+    say('code', codeBox({ kind: 'room', code, pw, locked: lock }));
+    say('tip', roomTip(code, lock));
+  }
+
+  // ── another app in front, as when the invitation is sent ───────────────────────────────────────────────────────────
+
+  function goAway(): void {
+    if (room) {
+      away = true;
+      Net.send({ t: 'away', on: true });
+    } else {
+      toast('앱을 벗어나서 매칭을 취소했어요');
+      sheet.close(true);
+    }
+  }
+  function comeBack(): void {
+    if (!room || !away) return;
+    away = false;
+    backAt = performance.now();
+    if (Net.ready) Net.send({ t: 'away', on: false });
+    else reclaim(room);
+  }
+  function reclaim({ code, key }: NonNullable<typeof room>): void {
+    backAt = Number.NEGATIVE_INFINITY;
+    void ask({ t: 'reclaim', id: code, key }, '서버에 다시 연결하지 못해 방이 닫혔어요. 다시 만들어 주세요');
+  }
+}
+
+function request(g: GameDef, mode: MatchMode): ClientMessage {
+  const { stake = 0, opt = {} } = mode;
+  if ('ai' in mode) return { t: 'ai', game: g.id, lv: mode.ai, opt };
+  if ('make' in mode) return { t: 'room', game: g.id, pw: mode.pw, stake, opt };
+  if ('join' in mode) return { t: 'join', id: mode.join, pw: mode.pw };
+  return { t: 'queue', game: g.id, stake, opt };
+}
+
+/** Says why a ranked AI match cannot open, and offers a practice round. */
+export function practiceInstead(g: GameDef, msg: string): void {
+  sfx.wrong();
+  sheet.close(true);
+  void dialog({
+    title: '랭킹 AI 대결을 열 수 없어요',
+    body: html`${msg}<br>대신 연습 대결을 할까요? 연습은 랭킹 · 포인트에 반영되지 않아요.`,
+    ok: '연습하기',
+  }).then((practise) => {
+    if (practise) enter(g, innerWidth / 2, innerHeight / 2, { practice: true });
+    else above.openGame(g.id);
+  });
+}

@@ -1,0 +1,158 @@
+import { pressed } from '../../base/dom.ts';
+import { haptic } from '../../base/native.ts';
+import type { Seat } from '../../base/terms.ts';
+import { byId, colorVars } from '../../catalogue/index.ts';
+import type { GameDef } from '../../engine/game.ts';
+import { Net } from '../../net/net.ts';
+import { createPartyMatch } from '../../net/party-match.ts';
+import type { ClientMessage, NetMessage, PartyRoom, PartyStart } from '../../net/wire.ts';
+import { Chat } from '../../social/chat.ts';
+import { sfx } from '../../ui/audio.ts';
+import { redraw } from '../../ui/redraw.ts';
+import { sheet } from '../../ui/sheet.ts';
+import { toast } from '../../ui/toast.ts';
+import { enter } from '../round/round.ts';
+import { gameOpts, setOpt } from '../session/choices.ts';
+import { above, clearPartyNext, state } from '../session/state.ts';
+import { enteringSheet, pickOf, roomSheet } from './party-view.ts';
+import { myself } from './people.ts';
+import { type Invitation, wireRoomShare } from './room-link.ts';
+import { netRoute } from './router.ts';
+
+export type PartyMode =
+  | { readonly quick: true }
+  | { readonly make: true; readonly max: number; readonly pw: string | null }
+  | { readonly join: string; readonly pw: string | null }
+  /** Out of a round into the same room. */
+  | { readonly back: true };
+
+/** Of the room that this player made or entered last. */
+let password: string | null = null;
+
+/** The room of several players, on a sheet of its own. */
+export function openParty(g: GameDef, mode: PartyMode): void {
+  clearPartyNext();
+  state.lobbyG = null; // the connection stays when the game's sheet goes
+  if (!('back' in mode)) password = 'pw' in mode ? mode.pw : null;
+  let phase: 'wait' | 'entered' | 'closed' = 'wait';
+  let picked = false;
+  let before = 0;
+
+  const el = sheet.open(enteringSheet(g, titleOf(mode)), { style: colorVars(g), onLeave: leave });
+  el.classList.add('party');
+  wireRoomShare(el, g, () => state.partyRoom && invitationTo(state.partyRoom));
+  el.addEventListener('click', press);
+  Net.handle(hear);
+  void come();
+
+  async function come(): Promise<void> {
+    if ('back' in mode) {
+      // The server holds the player in the room, as long as it is the same connection.
+      if (Net.ready && state.partyRoom) show(state.partyRoom);
+      else fail('서버 연결이 끊겼어요');
+      return;
+    }
+    try {
+      await Net.connect(myself());
+      if (phase === 'wait') Net.send(request(g, mode));
+    } catch {
+      fail('서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요');
+    }
+  }
+
+  function hear(msg: NetMessage): void {
+    if (phase !== 'wait') return;
+    if (msg.t === 'pstate') show(msg);
+    else if (msg.t === 'pstart') begin(msg);
+    else if (msg.t === 'err') fail(msg.m);
+    else if (msg.t === 'closed') fail('서버 연결이 끊겼어요');
+  }
+
+  function show(room: PartyRoom): void {
+    state.partyRoom = room;
+    Chat.show(true);
+    redraw(el, roomSheet({ g, room, invitation: invitationTo(room), before }));
+    if (room.members.length > before && before) sfx.point();
+    before = room.members.length;
+    const option = pickOf(g);
+    if (!option || picked || room.members[room.you]?.pick) return;
+    picked = true;
+    Net.send({ t: 'ppick', v: gameOpts(g)[option.id] });
+  }
+
+  function begin(start: PartyStart): void {
+    phase = 'entered';
+    const match = createPartyMatch(start);
+    Net.handle(netRoute);
+    sfx.goal();
+    haptic('success');
+    sheet.close(true);
+    enter(byId(start.game) ?? g, innerWidth / 2, innerHeight / 2, { online: match });
+  }
+  function fail(why: string): void {
+    if (phase !== 'wait') return;
+    phase = 'closed';
+    toast(why, 2600);
+    sfx.wrong();
+    above.openGame(g.id);
+  }
+  function leave(): void {
+    if (phase === 'entered') return;
+    phase = 'closed';
+    Chat.show(false);
+    Net.send({ t: 'pleave' });
+    Net.close();
+    state.partyRoom = null;
+  }
+
+  function press(e: Event): void {
+    const what = (pressed(e, 'data-ask') ?? pressed(e, 'data-seg'))?.value ?? '';
+    const value = pressed(e, 'data-v')?.value ?? '';
+    const ask = ASK[what];
+    if (pressed(e, 'data-leave')) {
+      sfx.ui();
+      sheet.close();
+    } else if (pressed(e, 'data-alone')) {
+      state.oppOf.set(g.id, 'ai');
+      sheet.close(true);
+      above.openGame(g.id, { auto: true });
+    } else if (ask && state.partyRoom) {
+      sfx.ui();
+      haptic('light');
+      Net.send(ask(value, state.partyRoom, g));
+    }
+  }
+}
+
+/** What the buttons ask of the server, which answers with the room as it is then. */
+const ASK: Readonly<Partial<Record<string, (value: string, room: PartyRoom, g: GameDef) => ClientMessage>>> = {
+  start: () => ({ t: 'pstart' }),
+  shuffle: () => ({ t: 'pshuffle' }),
+  side: (value) => ({ t: 'pteam', side: sideOf(value) }),
+  sides: (value) => ({ t: 'psides', sides: [...value].map(sideOf) }),
+  team: (value, { opt }) => ({ t: 'popt', ...opt, team: value === '1' }),
+  fill: (value, { opt }) => ({ t: 'popt', ...opt, fill: value === '1' }),
+  pick(v, _, g) {
+    const option = pickOf(g);
+    if (option) setOpt(g, option.id, v); // the game's sheet shows the same choice
+    return { t: 'ppick', v };
+  },
+};
+const sideOf = (value: string): Seat => (value === '1' ? 1 : 0);
+
+function titleOf(mode: PartyMode): string {
+  if ('make' in mode) return '방을 만드는 중…';
+  if ('join' in mode) return `#${mode.join} 방에 들어가는 중…`;
+  return 'back' in mode ? '방으로 돌아왔어요' : '자리가 남은 방을 찾는 중…';
+}
+function request(g: GameDef, mode: Exclude<PartyMode, { back: true }>): ClientMessage {
+  if ('make' in mode) return { t: 'pmake', game: g.id, max: mode.max, pw: mode.pw };
+  if ('join' in mode) return { t: 'pjoin', code: mode.join, pw: mode.pw };
+  return { t: 'pquick', game: g.id };
+}
+const invitationTo = ({ code, lock }: PartyRoom): Invitation => ({
+  kind: 'party',
+  code,
+  locked: lock,
+  pw: lock ? password : null,
+});

@@ -1,0 +1,15 @@
+import { Auth } from '../../account/auth.ts';
+import { html, type Markup } from '../../base/html.ts';
+import type { Outcome } from '../../base/terms.ts';
+import type { Person } from '../../net/wire.ts';
+import { avatar, myCos, nameHTML } from '../../wallet/cosmetics.ts';
+
+/** The player as others see him. */
+export const myself = (): Person => ({ nick: Auth.user?.nick ?? '', cos: myCos() });
+
+export const face = ({ nick, cos }: Person, size: number): Markup =>
+  html`<span class="face">${avatar(nick, cos, size)}<b>${nameHTML(nick, cos)}</b></span>`;
+
+/** The player and the opponent, with what stands between them. */
+export const faceOff = (opponent: Person, size: number, between: string, outcome?: Outcome): Markup =>
+  html`<div class="face-off ${outcome}">${face(myself(), size)}<strong class="num">${between}</strong>${face(opponent, size)}</div>`;

@@ -1,0 +1,73 @@
+import { Auth } from '../../account/auth.ts';
+import { APP } from '../../base/app.ts';
+import { pressed } from '../../base/dom.ts';
+import { html, type Markup } from '../../base/html.ts';
+import { SITE, shareLink } from '../../base/share.ts';
+import type { GameDef } from '../../engine/game.ts';
+import { Net } from '../../net/net.ts';
+import { sfx } from '../../ui/audio.ts';
+import { icon } from '../../ui/icons.ts';
+import { toast } from '../../ui/toast.ts';
+
+// How a friend gets into a room: its number to read out, and a link to send.
+
+export interface Invitation {
+  readonly kind: 'room' | 'party';
+  readonly code: string;
+  /** Null: the room is open, or this player does not know its password. */
+  readonly pw: string | null;
+  readonly locked: boolean;
+}
+
+/** The password to read out, or the number of the room. */
+export function codeBox({ kind, code, pw, locked }: Invitation): Markup {
+  const open = kind === 'room' ? '공개방 · 방 번호' : '방 번호';
+  const label = locked ? `#${code} 비번방${pw ? ' · 비밀번호' : ''}` : open;
+  return html`<small>${label}</small>
+    <p class="digits num" aria-label="${[...(pw ?? code)].join(' ')}">${[...(pw ?? code)].map((digit) => html`<i>${digit}</i>`)}</p>
+    <div class="code-acts">
+      <button type="button" class="btn primary" data-share>${icon('share')}초대 링크 보내기</button>
+      <button type="button" class="btn" data-copy>${icon('copy')}복사</button>
+    </div>`;
+}
+
+/** `invitation` is asked at the press: a room may have changed since. */
+export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Invitation | null): void {
+  el.addEventListener('click', (e) => {
+    const how = pressed(e, 'data-share') ? share : pressed(e, 'data-copy') ? copy : null;
+    const to = invitation();
+    if (!how || !to) return;
+    sfx.ui();
+    void how(g, to);
+  });
+}
+
+async function share(g: GameDef, { kind, code, pw }: Invitation): Promise<void> {
+  const url = roomUrl(g, kind, code, pw);
+  const text = `${Auth.user?.nick}님이 ${g.name} ${kind === 'room' ? '대결을 신청했어요' : '같이 하재요'}! 링크를 누르면 설치 없이 바로 그 방으로 들어가요 (방 #${code})`;
+  // A guest who follows the link at once has to wait until the host looks at the room again.
+  Net.send({ t: 'away', on: true });
+  const done = await shareLink({ title: `${APP.name} · ${g.name}`, text, url });
+  if (!document.hidden) Net.send({ t: 'away', on: false });
+  if (done === 'fail') await copyText(`${text}\n${url}`);
+}
+
+function copy(g: GameDef, { kind, code, pw, locked }: Invitation): Promise<void> {
+  const call = kind === 'room' ? `한 판 붙자! ${locked ? '비번방' : '공개방'}` : '같이 해요! 방';
+  const secret = pw ? ` · 비밀번호 ${pw}` : '';
+  const text = `[${APP.name}] ${g.name} ${call} #${code}${secret} — 링크를 누르면 설치 없이 바로 들어와요`;
+  return copyText(`${text}\n${roomUrl(g, kind, code, pw)}`);
+}
+
+/** The address that leads a friend into a room. */
+const roomUrl = (g: GameDef, kind: Invitation['kind'], code: string, pw: string | null): string =>
+  `${SITE}/play/${g.id}#${kind}=${code}${pw ? `&pw=${pw}` : ''}`;
+
+async function copyText(text: string): Promise<void> {
+  try {
+    await navigator.clipboard.writeText(text);
+    toast('초대 링크를 복사했어요');
+  } catch {
+    toast(text, 3500);
+  }
+}

@@ -1,0 +1,87 @@
+import { host, pressed } from '../../base/dom.ts';
+import { hasLevels, isVersus } from '../../catalogue/index.ts';
+import { loadGame } from '../../catalogue/load.ts';
+import { E } from '../../engine/e.ts';
+import type { GameDef } from '../../engine/game.ts';
+import { InputDev } from '../../engine/inputdev.ts';
+import { Net } from '../../net/net.ts';
+import { showSignup } from '../../signin/gate.ts';
+import { Presence } from '../../social/presence.ts';
+import { sfx } from '../../ui/audio.ts';
+import { openMatching } from '../online/matching.ts';
+import { openParty } from '../online/party.ts';
+import { startPartyNext } from '../online/party-next.ts';
+import { syncRematch } from '../online/router.ts';
+import { begin, exit } from '../round/round.ts';
+import { gameOpts } from '../session/choices.ts';
+import { above, state } from '../session/state.ts';
+import { openDaily, shareDaily } from '../sheet/daily.ts';
+import { goRank } from '../sheet/mini-board.ts';
+import { rankedMatch } from './record.ts';
+
+/** The layer has closed so far that the next one may open. */
+const CLOSED = 450;
+
+/** What the buttons of all result panels do, by their `data-r`. */
+const ACTS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> = {
+  dshare: () => void shareDaily(),
+
+  again(g) {
+    const ai = rankedMatch()?.ai;
+    if (ai) {
+      exit();
+      openMatching(g, { ai, opt: gameOpts(g) });
+      return;
+    }
+    Presence.ev('again', g.id);
+    begin();
+  },
+  home: () => exit(),
+  next: (_, id) => leaveFor(id, () => above.openGame(id, { auto: true })),
+  daily: (_, id) => leaveFor(id, openDaily),
+  rank(g) {
+    const level = hasLevels(g) ? E.level : undefined;
+    exit();
+    goRank(g.id, level, isVersus(g) ? undefined : InputDev.now());
+  },
+  signup() {
+    exit();
+    showSignup();
+  },
+
+  rematch() {
+    const { rm } = state;
+    if (rm.sent || rm.gone) return;
+    rm.sent = true;
+    Net.send({ t: 'rematch' });
+    syncRematch();
+  },
+  requeue(g) {
+    exit();
+    openMatching(g, { quick: true, ...state.onMode });
+  },
+  'party-room'(g) {
+    if (startPartyNext()) return;
+    exit({ keepNet: true });
+    openParty(g, { back: true });
+  },
+  'party-leave'() {
+    Net.send({ t: 'pleave' });
+    exit();
+  },
+};
+
+/** The next game's code comes while the layer closes. */
+function leaveFor(id: string, open: () => void): void {
+  loadGame(id).catch(() => {}); // asked for again, and told of, when it opens
+  exit();
+  setTimeout(open, CLOSED);
+}
+
+host('result').addEventListener('click', (e) => {
+  const press = pressed(e, 'data-r');
+  const act = press && ACTS[press.value];
+  if (!act || !state.game || E.state !== 'over') return;
+  sfx.ui();
+  act(state.game, press.el.dataset.id ?? '');
+});

@@ -1,0 +1,75 @@
+import { Auth } from '../../account/auth.ts';
+import { type Content, html, type Markup } from '../../base/html.ts';
+import { fmtNum } from '../../base/util.ts';
+import { DAILY, type DailyInfo } from '../../catalogue/daily.ts';
+import { DEV_NAME } from '../../engine/inputdev.ts';
+import { Daily, type DailyEntry } from '../../ranking/daily.ts';
+import { topPct } from '../../ranking/rank.ts';
+import { box } from './rank-box.ts';
+import type { DailyAnswer } from './record.ts';
+
+// The box under the result of a daily challenge round.
+
+const SHARE = (label: string) => ['dshare', label] as const;
+
+/** `answer`: null until there is one. */
+export function dailyBox(
+  { no, date }: DailyInfo,
+  answer: DailyAnswer | null,
+  { official, idle }: { readonly official: boolean; readonly idle: boolean },
+): Markup {
+  const entry = answer?.entry ?? Daily.mine(date);
+  if (official && idle) {
+    return box({
+      icon: 'info',
+      title: `오늘의 한판 #${no} · 아직 오늘 기록이 없어요`,
+      line: '화면을 누르지 않고 끝난 판은 기록으로 치지 않아요 · 다시 하기로 도전하세요',
+    });
+  }
+  if (!official) {
+    return box({
+      icon: 'crown',
+      title: `오늘의 한판 #${no} 연습 판`,
+      line: `${practiceLine(entry)} · 내일 새 판이 나와요`,
+      button: entry && SHARE('공유'),
+    });
+  }
+  if (!answer || !entry) {
+    return box({
+      icon: 'clock',
+      title: `오늘의 한판 #${no} 기록하는 중…`,
+      line: '오늘 모두와 같은 판이에요',
+      kind: 'wait',
+    });
+  }
+  const streak = Daily.streak();
+  return box({
+    icon: streak > 1 ? 'flame' : 'crown',
+    title: entryTitle(entry),
+    line: `오늘의 한판 #${no} · ${news(answer, streak).join(' · ') || '내일 새 판이 나와요'}`,
+    button: SHARE('결과 공유'),
+    kind: 'up',
+  });
+}
+
+function practiceLine(entry?: DailyEntry): string {
+  if (!entry) return '오늘 기록은 첫 판만';
+  const { score, rank, total } = entry;
+  return `오늘 기록은 첫 판 ${fmtNum(score)}점${rank ? ` · ${total}명 중 ${rank}위` : ''}`;
+}
+
+function entryTitle({ dv, rank, total = 0, score }: DailyEntry): Content {
+  if (!rank) return `오늘 기록 ${fmtNum(score)}점`;
+  return html`오늘 ${DEV_NAME[dv]} ${total}명 중 <span class="num">${rank}</span>위${total >= 5 && ` · 상위 ${topPct(rank, total)}%`}`;
+}
+
+function news(answer: DailyAnswer, streak: number): string[] {
+  const got = 'pts' in answer ? answer.pts?.got : 0;
+  const guest = Auth.user?.guest !== false;
+  return [
+    streak > 1 && `${streak}일 연속`,
+    !answer.ok && '연결되면 순위가 보여요',
+    guest && `가입하면 매일 ${DAILY.points}P`,
+    !guest && got && `참여 +${got}P`,
+  ].filter((part) => typeof part === 'string');
+}

@@ -1,0 +1,73 @@
+import { Auth } from '../../account/auth.ts';
+import { Stats, winRate } from '../../account/stats.ts';
+import { html, type Markup } from '../../base/html.ts';
+import { haptic } from '../../base/native.ts';
+import { fmtDuration, fmtPct } from '../../base/util.ts';
+import { isVersus } from '../../catalogue/index.ts';
+import { E, type RoundResult } from '../../engine/e.ts';
+import type { LostEnd, RealtimeMatch, TurnMatch } from '../../net/match.ts';
+import type { MatchEnd } from '../../net/wire.ts';
+import { sfx } from '../../ui/audio.ts';
+import { icon } from '../../ui/icons.ts';
+import { pointIcon } from '../../wallet/cosmetics.ts';
+import { faceOff } from '../online/people.ts';
+import { syncRematch } from '../online/router.ts';
+import { OUT, showPanel, statRows, tag } from './panel.ts';
+import { isVoid } from './record.ts';
+
+type End = MatchEnd | LostEnd | null;
+const isOff = (end: End): boolean => end?.r === 'void' || end?.r === 'unknown';
+
+/** The result of a 1:1 match with a person. A real-time match that lost its socket has no verdict. */
+export function showOnlineResult({ outcome, title, stats, duration }: RoundResult): void {
+  const { game, online: match } = E;
+  if (!game || !match || match.kind === 'party') return;
+  const end = match.result;
+  if (!isVoid(end)) Stats.record(game.id, { outcome, score: null, duration, level: 'online' });
+  const pts = end && 'pts' in end ? end.pts : undefined;
+  if (pts) Auth.setPoints(pts.bal);
+
+  const seen = isOff(end) ? undefined : (outcome ?? 'draw');
+  const label = seen ? OUT[seen].label : '무효';
+  const [between, figure] = match.kind === 'turn' ? [label, stats[0]] : [stats[0]?.[1] ?? label, stats[1]];
+  showPanel(
+    html`${seen ? tag(label, OUT[seen].icon, seen) : tag(end?.r === 'unknown' ? '결과 확인 불가' : label, 'info')}
+      <h2>${title}</h2>
+      ${faceOff(match.opp, 52, between, seen)}
+      <p class="caption num">${note(end)}${onlineRecord(game.id, isVersus(game) && game.draws)}</p>
+      ${pts && pts.delta !== 0 && pointsTag(pts.delta)}
+      ${statRows([...(figure ? [figure] : []), ['경기 시간', fmtDuration(duration)]])}
+      ${buttons(canRematch(match))}`,
+    seen === 'win',
+  );
+  syncRematch();
+  if (seen !== 'win') return;
+  sfx.win();
+  haptic('success');
+}
+
+/** With whoever has left, or after a match that broke off, there is none. */
+function canRematch(match: TurnMatch | RealtimeMatch): boolean {
+  const { result } = match;
+  if (match.kind !== 'turn') return result?.why === 'score' || result?.why === 'time';
+  return !isOff(result) && !['left', 'server', 'error'].includes(result?.why ?? '');
+}
+
+const pointsTag = (delta: number): Markup =>
+  html`<p class="res-pts num ${delta < 0 && 'lost'}">${pointIcon(16)}<span>${delta > 0 && '+'}${delta}P</span></p>`;
+
+function note(end: End): string {
+  if (end?.r === 'unknown') return '서버에 결과가 있으면 전적·포인트에 반영돼요 · ';
+  return isVoid(end) ? '이번 판은 전적에 기록되지 않아요 · ' : '';
+}
+function onlineRecord(id: string, draws = false): string {
+  const wdl = Stats.lvStats(id, 'online');
+  return `온라인 전적 ${wdl.w}승${draws ? ` ${wdl.d}무` : ''} ${wdl.l}패 · 승률 ${fmtPct(winRate(wdl))}`;
+}
+
+const buttons = (rematch: boolean): Markup => html`
+  ${rematch && html`<button type="button" class="btn go" data-r="rematch">${icon('restart')}<span></span></button>`}
+  <div class="res-two">
+    <button type="button" class="btn" data-r="home">${icon('home')}홈으로</button>
+    <button type="button" class="btn ${!rematch && 'go'}" data-r="requeue">${icon('versus')}새 상대 찾기</button>
+  </div>`;

@@ -1,0 +1,45 @@
+import { host, put } from '../../base/dom.ts';
+import { html, type Markup } from '../../base/html.ts';
+import type { Outcome } from '../../base/terms.ts';
+import type { StatRow } from '../../engine/e.ts';
+import type { IconName } from '../../ui/icon-names.ts';
+import { icon } from '../../ui/icons.ts';
+import { celeOf } from '../../wallet/cosmetics.ts';
+import { showHud } from '../round/layer.ts';
+import { celebrate } from './celebrate.ts';
+
+// What every result is built of: after a round alone, with a person, in a party.
+
+export const OUT: Readonly<Record<Outcome, { readonly label: string; readonly icon: IconName }>> = {
+  win: { label: '승리', icon: 'trophy' },
+  draw: { label: '무승부', icon: 'flag' },
+  loss: { label: '패배', icon: 'close' },
+};
+
+/** Takes the place of the HUD. What is pressed carries `data-r`, which result-press.ts acts on. */
+export function showPanel(content: Markup, joy = false): void {
+  const el = host('result');
+  showHud(false);
+  put(el, html`${joy && celebrate(celeOf())}<section class="res">${content}</section>`);
+  el.hidden = false;
+  el.scrollTop = 0;
+  // Not on a button: whoever still hammers on the keys would press it.
+  el.tabIndex = -1;
+  el.focus({ preventScroll: true });
+}
+
+/** The line above the title. How the round went (`kind`) is sealed with its picture. */
+export const tag = (text: string, name: IconName | null, kind?: 'best' | Outcome): Markup =>
+  html`<p class="res-tag ${kind && `sealed ${kind}`}">${name && html`<i>${icon(name)}</i>`}${text && html`<span>${text}</span>`}</p>`;
+
+export const statRows = (stats: readonly StatRow[]): Markup | false =>
+  stats.length > 0 &&
+  html`<dl class="res-stats num">${stats.slice(0, 3).map(([name, value]) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`)}</dl>`;
+
+/** The ways out, and the next round under the thumb. */
+export const resButtons = (again: string, ranking = true): Markup => html`
+  <div class="res-acts">
+    <button type="button" class="btn" data-r="home">${icon('home')}홈으로</button>
+    ${ranking && html`<button type="button" class="btn" data-r="rank">${icon('trophy')}랭킹 보기</button>`}
+    <button type="button" class="btn go" data-r="again">${icon('restart')}${again}</button>
+  </div>`;

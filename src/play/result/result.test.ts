@@ -1,0 +1,86 @@
+// @vitest-environment happy-dom
+import { readFileSync } from 'node:fs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { player } from '../../account/player.ts';
+import { Stats } from '../../account/stats.ts';
+import type { Outcome } from '../../base/terms.ts';
+import { E } from '../../engine/e.ts';
+import { Rank, type Submitted } from '../../ranking/rank.ts';
+import { bareGame } from '../../testing/games.ts';
+import { fakeStage } from '../../testing/stage.ts';
+import { Wallet } from '../../wallet/wallet.ts';
+import { enter } from '../round/round.ts';
+
+document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
+const { showResult } = await import('./result.ts'); // it looks for its place on the page
+const at = (selector: string) => document.querySelector(`#result ${selector}`) as HTMLElement;
+const says = (selector: string) => at(selector).textContent?.replace(/\s+/g, ' ').trim();
+
+vi.stubGlobal('fetch', () => new Promise(() => {})); // nobody answers
+let phone: ReturnType<typeof fakeStage>;
+let answer: (told: Submitted) => void;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  localStorage.clear();
+  phone = fakeStage();
+  E.onEnd = showResult;
+  vi.spyOn(Rank, 'startTicket').mockReturnValue();
+  vi.spyOn(Rank, 'submit').mockImplementation(() => new Promise((told) => (answer = told)));
+  player.user = { id: 'umint01', email: '', nick: '민트', points: 0, guest: false, admin: false };
+  Stats.load('umint01');
+});
+
+/** Plays a round to its end: a match with its outcome, or a game with its score. */
+function finish(how: Outcome | number | null): void {
+  const outcome = typeof how === 'string' ? how : null;
+  enter(bareGame(outcome ? 'hearts' : 'snake'), 0, 0);
+  end(outcome, typeof how === 'number' ? how : null);
+}
+function end(outcome: Outcome | null, score: number | null): void {
+  phone.wait(2);
+  E.end(outcome, { final: true, delay: 0.1, score });
+  phone.wait(0.2);
+}
+
+const reply = (from: number | null, to: number | null, got = 3) => ({
+  before: { rank: from, total: 9 },
+  after: { rank: to, total: 9 },
+  pts: { got, bal: 503 },
+});
+const refused: Submitted = { rejected: true, msg: '너무 빨라요' };
+
+test.each<[what: string, how: Outcome | number | null, told: Submitted, rank: RegExp, points: string]>([
+  ['placed', 9, reply(5, 2), /보통 랭킹 2위9명 중 · 상위 23% ▲3$/, '+3P'],
+  ['enough points for today', 9, reply(null, 1, 0), /1위.* NEW$/, '오늘 게임 포인트를 다 받았어요'],
+  ['too few matches yet', 'win', { ...reply(null, null), n: 4, min: 10 }, /등록까지 6판/, '+3P'],
+  ['kept for later', 9, null, /^기록을 보내지 못했어요/, '포인트는 연결되면 들어와요'],
+  ['refused', 9, refused, /반영되지 않았어요너무 빨라요$/, '기록 없음'],
+  ['without a score', null, { skip: true }, /^$/, '기록 없음'],
+])('a result tells what became of its record: %s', async (_, how, told, rank, points) => {
+  finish(how);
+  answer(told);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(says('[data-rank]')).toMatch(rank);
+  expect(says('[data-pts]')).toBe(points);
+});
+
+test('an answer that comes after the next round has ended, too, changes nothing but the cupboard', async () => {
+  const got = vi.spyOn(Wallet, 'gotItem').mockReturnValue();
+  finish(9);
+  const late = answer;
+  at('[data-r="again"]').click();
+  end(null, 7);
+  late({ ...reply(null, 1), trophy: true });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([says('[data-pts]'), got.mock.calls]).toEqual(['…', [['gd_trophy']]]);
+});
+
+test('the score counts up to itself, and beats what was there before', async () => {
+  Stats.record('snake', { outcome: null, score: 8, duration: 9, level: 'normal' });
+  finish(1234);
+  expect([says('h2'), says('[data-score]')]).toEqual(['최고 기록 경신!', '0점']);
+  expect(document.querySelectorAll('#result .cele > i').length).toBe(36);
+  await vi.advanceTimersByTimeAsync(800);
+  expect(says('[data-score]')).toBe('1,234점');
+});

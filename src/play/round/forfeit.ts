@@ -1,0 +1,87 @@
+import { type RoundTally, Stats } from '../../account/stats.ts';
+import { html } from '../../base/html.ts';
+import { isVersus } from '../../catalogue/index.ts';
+import { E } from '../../engine/e.ts';
+import type { Match } from '../../net/match.ts';
+import { Rank } from '../../ranking/rank.ts';
+import { sfx } from '../../ui/audio.ts';
+import { dialog } from '../../ui/dialog.ts';
+import { toast } from '../../ui/toast.ts';
+import { isJudged } from '../session/choices.ts';
+import { state } from '../session/state.ts';
+import { clearLive, countsNowhere, started } from './abandoned.ts';
+
+// Giving up a round that is not over, and what that costs.
+
+/** The round ended while it was paused, by a late count or AI move: too late to give it up. Tells so. */
+export function isHeld(): boolean {
+  if (!E._pausedEnd) return false;
+  toast('판이 이미 끝났어요');
+  return true;
+}
+
+/** Asks, unless nothing is lost. False also when the round is gone by the time of the answer. */
+export async function confirmForfeit(what: string): Promise<boolean> {
+  if (!started()) return true;
+  const round = state.playSeq;
+  const sure = await dialog({
+    title: `${what}할까요?`,
+    body: cost(),
+    ok: what,
+    cancel: '계속하기',
+    danger: true,
+  });
+  return sure && round === state.playSeq && (E.state === 'play' || E.state === 'paused');
+}
+
+function cost() {
+  const versus = E.game && isVersus(E.game);
+  if (versus && !E.p2 && !countsNowhere()) return html`진행 중인 판은 <b>패배</b>로 기록돼요.`;
+  return html`진행 중인 ${versus ? '판은' : '점수는'} <b>기록되지 않아요.</b>`;
+}
+
+export function forfeit(): void {
+  clearLive();
+  const { game, online } = E;
+  if (!game) return;
+  const loss = { outcome: 'loss', score: null, duration: E.t } as const;
+  if (online) leaveOnline(game.id, online, loss);
+  else if (!started() || countsNowhere()) return;
+  else if (!isVersus(game) || E.p2) Stats.record(game.id, { ...loss, outcome: null });
+  else {
+    Stats.record(game.id, { ...loss, level: E.level });
+    if (!isJudged(game)) void Rank.submit(game.id, loss, E.level);
+  }
+}
+
+/** The server records the match itself. In a party the AI plays on, and nothing is recorded. */
+function leaveOnline(id: string, match: Match, loss: RoundTally): void {
+  if (match.kind === 'party') match.leave();
+  else if (E.state === 'play') {
+    match.leave();
+    Stats.record(id, { ...loss, level: (match.kind && match.ai) || 'online' });
+  }
+}
+
+let leaving = false;
+
+/** A match in real time goes on while the player is asked. */
+export async function leaveMatch(leave: () => void): Promise<void> {
+  if (leaving) return;
+  leaving = true;
+  sfx.ui();
+  const party = E.online?.kind === 'party';
+  const sure = await dialog({
+    title: party ? '방에서 나갈까요?' : '대결에서 나갈까요?',
+    body: party
+      ? html`온라인 여럿이는 멈출 수 없어요.<br>나가면 내 자리는 <b>AI가 이어서</b> 둬요. 친선 게임이라 전적 · 랭킹 · 포인트에는 기록되지 않아요.`
+      : html`온라인 대결은 멈출 수 없어요.<br>지금 나가면 <b>패배</b>로 기록돼요.`,
+    ok: '나가기',
+    cancel: '계속하기',
+    danger: true,
+  });
+  leaving = false;
+  if (!sure || E.state !== 'play' || !E.online) return;
+  forfeit();
+  leave();
+}

@@ -1,0 +1,53 @@
+import { $, host, pressed, put } from '../../base/dom.ts';
+import { html, type Markup } from '../../base/html.ts';
+import type { GameData } from '../../engine/data.ts';
+import { E } from '../../engine/e.ts';
+import { sfx } from '../../ui/audio.ts';
+import { holdFocus } from '../../ui/focus.ts';
+import { icon } from '../../ui/icons.ts';
+
+// The one overlay over a round that is not over: pause menu, how-to, a turn match's menu, the revive question.
+
+let releaseFocus = () => {};
+
+export const menuShown = (): boolean => !host('pause').hidden;
+
+/** Takes the place of what was shown. `act` hears the `data-act` of a pressed button. */
+export function showMenu(content: Markup, act: (what: string, button: HTMLButtonElement) => void): void {
+  const el = host('pause');
+  const focused = el.contains(document.activeElement) && document.activeElement?.getAttribute('data-act');
+  releaseFocus();
+  put(el, html`<div class="menu">${content}</div>`);
+  el.classList.toggle('through', E.state !== 'paused');
+  el.hidden = false;
+  el.onclick = (e) => {
+    const press = pressed(e, 'data-act');
+    if (press?.el instanceof HTMLButtonElement) act(press.value, press.el);
+  };
+  releaseFocus = holdFocus(el);
+  if (focused) $(`[data-act="${focused}"]`, el)?.focus();
+}
+
+export function hideMenu(): void {
+  const el = host('pause');
+  if (el.hidden) return;
+  el.hidden = true;
+  el.onclick = null;
+  releaseFocus();
+  releaseFocus = () => {};
+}
+
+export const howto = ({ howto: rows }: GameData): Markup =>
+  html`<ul class="howto">${rows.map(([name, text]) => html`<li>${icon(name)}<span>${text}</span></li>`)}</ul>`;
+
+export const showHowto = (g: GameData, back: () => void): void =>
+  showMenu(
+    html`<h2>게임 방법</h2>
+      <p>${g.name}</p>
+      ${howto(g)}
+      <button type="button" class="btn go" data-act="back">${icon('back')}돌아가기</button>`,
+    () => {
+      sfx.ui();
+      back();
+    },
+  );

@@ -1,0 +1,25 @@
+import { Auth } from '../../account/auth.ts';
+import { isPlayable, loadGame } from '../../catalogue/load.ts';
+import { toast } from '../../ui/toast.ts';
+import { state } from './state.ts';
+
+/** A fetch that takes longer is announced. */
+const PATIENCE = 400;
+
+/** Runs `fn` once the game's code is there, unless another game was asked for or the account changed meanwhile. */
+export function whenLoaded(id: string, fn: () => void): void {
+  if (!isPlayable(id)) {
+    toast('열심히 만들고 있는 게임이에요 · 조금만 기다려 주세요');
+    return;
+  }
+  const asked = ++state.wantSeq;
+  const uid = Auth.user?.id;
+  const tell = (message: string, ms: number) => asked === state.wantSeq && toast(message, ms);
+  const slow = setTimeout(tell, PATIENCE, '게임을 불러오는 중…', 1500);
+  loadGame(id)
+    .finally(() => clearTimeout(slow))
+    .then(
+      () => asked === state.wantSeq && uid === Auth.user?.id && fn(),
+      () => tell('게임을 불러오지 못했어요. 인터넷 연결을 확인해 주세요', 2600),
+    );
+}

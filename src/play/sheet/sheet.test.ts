@@ -1,0 +1,113 @@
+// @vitest-environment happy-dom
+import { readFileSync } from 'node:fs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { player } from '../../account/player.ts';
+import { storage } from '../../base/store.ts';
+import { byId } from '../../catalogue/index.ts';
+import type { GameDef } from '../../engine/game.ts';
+import type { BoardReply } from '../../net/routes.ts';
+import { Rank } from '../../ranking/rank.ts';
+import { Presence } from '../../social/presence.ts';
+import { sheet } from '../../ui/sheet.ts';
+import { type Opponent, state } from '../session/state.ts';
+import { openGame } from './sheet.ts';
+import { SAY } from './sheet-view.ts';
+
+document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
+const at = (selector: string) => document.querySelector(selector) as HTMLElement;
+
+/** The codes of the games under way, in the hands of the test. */
+const code = vi.hoisted(() => new Map<string, { come(): void; fail(): void }>());
+vi.mock('../../catalogue/load.ts', () => ({
+  hasCode: (g: GameDef) => Boolean(g.init),
+  isPlayable: () => true,
+  loadGame: (id: string) => new Promise<void>((come, fail) => code.set(id, { come, fail: () => fail(new Error()) })),
+}));
+const board = vi.spyOn(Rank, 'board');
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(Presence, 'ev').mockReturnValue();
+  board.mockReset().mockReturnValue(new Promise(() => {}));
+  localStorage.clear();
+  sheet.close(true);
+  at('#toast').textContent = '';
+  player.user = { id: 'umint01', email: '', nick: '민트', points: 0, guest: false, admin: false };
+});
+const settle = () => vi.advanceTimersByTimeAsync(0);
+const title = () => at('#sheetBody h2')?.textContent;
+
+test('of two games that were asked for, only the later one opens', async () => {
+  openGame('snake');
+  openGame('stack');
+  code.get('stack')?.come();
+  await settle();
+  code.get('snake')?.come();
+  await settle();
+  expect([title(), location.pathname]).toEqual(['스택', '/play/stack']);
+});
+
+test('a slow game is announced, a lost one told, and another account ends the wait', async () => {
+  const said = () => at('#toast').textContent;
+  openGame('snake');
+  await vi.advanceTimersByTimeAsync(399);
+  expect(said()).toBe('');
+  await vi.advanceTimersByTimeAsync(1);
+  expect(said()).toBe('게임을 불러오는 중…');
+  code.get('snake')?.fail();
+  await settle();
+  expect(said()).toContain('게임을 불러오지 못했어요');
+
+  openGame('snake');
+  player.user = null;
+  code.get('snake')?.come();
+  await settle();
+  expect(sheet.isOpen()).toBe(false);
+});
+
+test('a board that arrives for a level chosen before is dropped', async () => {
+  const answers: ((reply: BoardReply) => void)[] = [];
+  board.mockImplementation(() => new Promise((answer) => answers.push(answer)));
+  const reply = (nick: string): BoardReply => ({
+    top: [{ uid: 'u1', nick, cos: {}, v: 1000, rank: 1 }],
+    total: 1,
+    me: null,
+    paid: true,
+    week: 'cur',
+    ends: 0,
+  });
+  Object.assign(byId('slide') ?? {}, { init() {} });
+  openGame('slide');
+  at('[data-v="hard"]').click();
+  answers[1](reply('나중'));
+  answers[0](reply('먼저'));
+  await settle();
+  expect(at('[data-board]').textContent).toContain('나중');
+  expect(board.mock.calls.map(([, , level]) => level)).toEqual(['normal', 'hard']);
+});
+
+type Stored = Readonly<Record<string, unknown>>;
+test.each<[label: string, game: string, opponent: Opponent, stored: Stored]>([
+  ['게임 시작', 'snake', 'ai', {}],
+  ['게임 시작', 'chess', 'ai', {}],
+  ['빠른 입장 (자리가 남은 방)', 'yut', 'on', { 'qm.opt.yut': { team: 'team' } }],
+  ['둘이서 시작', 'chess', 'p2', { 'qm.free.chess': true }],
+  ['빠른 매칭 (랜덤 상대)', 'chess', 'on', { 'qm.free.chess': true }],
+  ['팀전 시작 (친선)', 'yut', 'ai', { 'qm.opt.yut': { team: 'team' } }],
+  ['게임 시작', 'yut', 'ai', { 'qm.opt.yut': { team: 'gone' } }],
+  ['연습 대결 시작', 'chess', 'ai', { 'qm.free.chess': true }],
+  ['연습 대결 시작', 'go', 'ai', { 'qm.pow.go': 'easy' }],
+  ['게임 시작', 'go', 'ai', { 'qm.pow.go': 'godlike' }],
+])('the start button says "%s": %s, %s, %j', (label, id, opponent, stored) => {
+  for (const [key, value] of Object.entries(stored)) storage.write(key, value);
+  const g = byId(id);
+  expect(g && SAY.start({ g, opponent, level: 'normal' })).toBe(label);
+});
+
+test('a challenge needs a game whose board comes from the seed', () => {
+  for (const id of ['apple10', 'slide']) {
+    Object.assign(byId(id) ?? {}, { init() {} });
+    openGame(id, { challenge: { game: id, seed: 7, score: 90, by: '도토리' } });
+    expect(state.chal?.game).toBe(id === 'apple10' ? id : undefined);
+  }
+});

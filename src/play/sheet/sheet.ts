@@ -1,0 +1,181 @@
+import { Auth } from '../../account/auth.ts';
+import { Stats } from '../../account/stats.ts';
+import { $, $$, pressed, put } from '../../base/dom.ts';
+import { haptic } from '../../base/native.ts';
+import { clearGameUrl, showGameUrl } from '../../base/route.ts';
+import type { Level } from '../../base/terms.ts';
+import { byId, colorVars, hasLevels, isVersus, SEEDED } from '../../catalogue/index.ts';
+import { hasCode } from '../../catalogue/load.ts';
+import type { GameDef } from '../../engine/game.ts';
+import { setLang } from '../../i18n/lang.ts';
+import type { Stake } from '../../net/wire.ts';
+import { Daily } from '../../ranking/daily.ts';
+import { Presence } from '../../social/presence.ts';
+import { sfx } from '../../ui/audio.ts';
+import { markSeg } from '../../ui/seg.ts';
+import { sheet } from '../../ui/sheet.ts';
+import { lobbyClose, lobbyOpen } from '../online/lobby.ts';
+import { joinRoom, makeRoom } from '../online/room.ts';
+import { stakeNote } from '../online/stake.ts';
+import { settled } from '../round/abandoned.ts';
+import { levelOf, optOf, setFree, setOpt, setPow } from '../session/choices.ts';
+import { whenLoaded } from '../session/loading.ts';
+import type { OpenOptions } from '../session/state.ts';
+import { type Opponent, state } from '../session/state.ts';
+import { goRank, miniBoard } from './mini-board.ts';
+import { partyBoxWire } from './party-box.ts';
+import { type Choice, gameSheet, myStats, SAY } from './sheet-view.ts';
+import { clicked, start } from './start.ts';
+
+export function openGame(id: string, opts: OpenOptions = {}): void {
+  const g = byId(id);
+  if (!g) return;
+  if (hasCode(g)) {
+    state.wantSeq++; // a game that is still on its way comes too late
+    openNow(g, opts);
+  } else whenLoaded(id, () => openNow(g, opts));
+}
+
+function openNow(g: GameDef, { auto, challenge, daily }: OpenOptions): void {
+  const seeded = SEEDED.has(g.id);
+  state.dly = seeded && daily?.game === g.id ? { ...daily, official: !Daily.mine(daily.date) } : null;
+  state.chal = !state.dly && seeded && !isVersus(g) && challenge?.game === g.id ? challenge : null;
+  Presence.ev('open', g.id);
+  const opponent = isVersus(g) ? (state.oppOf.get(g.id) ?? 'ai') : 'ai';
+  if (auto && opponent !== 'on') void startAtOnce(g, opponent);
+  else show({ g, opponent, level: levelOf(g) });
+}
+
+/** Without its sheet. The layer grows out of what was tapped. */
+async function startAtOnce(g: GameDef, opponent: Opponent): Promise<void> {
+  const tapped = document.activeElement?.matches('a, button') ? document.activeElement : null;
+  const asked = state.wantSeq;
+  const uid = Auth.user?.id;
+  await settled;
+  if (asked === state.wantSeq && uid === Auth.user?.id) start(g, opponent, levelOf(g), tapped);
+}
+
+function show(choice: Choice): void {
+  const { g, opponent } = choice;
+  const el = sheet.open(gameSheet(choice), {
+    style: colorVars(g),
+    onClose() {
+      lobbyClose();
+      if (!state.inPlay) clearGameUrl(g.id);
+    },
+  });
+  el.classList.add('game-sheet');
+  showGameUrl(g.id);
+  wire(el, choice);
+  forOpponent(el, opponent);
+  if (opponent === 'on') lobbyOpen(g, el);
+}
+
+function forOpponent(el: HTMLElement, opponent: Opponent): void {
+  for (const part of $$('[data-for]', el)) part.hidden = part.dataset.for !== opponent;
+}
+
+function wire(el: HTMLElement, first: Choice): void {
+  const { g } = first;
+  let choice = first;
+  const board = () => {
+    const list = $('[data-board]', el);
+    if (list) void miniBoard(g, list, choice.level);
+  };
+  board();
+  partyBoxWire(g, el);
+
+  /** What a choice does beyond the lines that follow every one. */
+  const SET: Readonly<Record<string, (value: string, option: string) => void>> = {
+    opponent(value) {
+      const opponent = value as Opponent;
+      choice = { ...choice, opponent };
+      state.oppOf.set(g.id, opponent);
+      el.style.minHeight = `${el.offsetHeight}px`; // a shorter sheet would sink under the finger
+      forOpponent(el, opponent);
+      if (opponent === 'on') lobbyOpen(g, el);
+      else lobbyClose();
+    },
+    level(value) {
+      const level = value as Level;
+      choice = { ...choice, level };
+      Stats.setLevel(g.id, level);
+      const stats = $('[data-stats]', el);
+      if (stats) put(stats, myStats(g, level));
+      board();
+    },
+    opt(value, option) {
+      setOpt(g, option, value);
+      const note = $(`[data-note="${option}"]`, el);
+      if (note) note.textContent = g.options?.find(({ id }) => id === option)?.note?.[value] ?? '';
+    },
+    free: (value) => setFree(g, value === 'true'),
+    power: (value) => setPow(g, value as Level),
+    stake(value) {
+      state.stakeSel = Number(value) as Stake;
+      const note = $('[data-stake-note]', el);
+      if (note) put(note, stakeNote(state.stakeSel));
+    },
+  };
+
+  el.addEventListener('click', (e) => {
+    const group = pressed(e, 'data-seg');
+    const item = pressed(e, 'data-v');
+    if (group && item) {
+      if (item.el.classList.contains('active')) return;
+      sfx.tap();
+      haptic('light');
+      const [what, option = ''] = group.value.split('.');
+      SET[what]?.(item.value, option);
+      markSeg(group.el, item.value);
+      for (const line of $$('[data-say]', el)) put(line, SAY[line.dataset.say ?? ''](choice));
+      return;
+    }
+    for (const [mark, act] of PRESSES) {
+      const press = pressed(e, mark);
+      if (press) act(press, choice, el);
+    }
+  });
+}
+
+type Press = NonNullable<ReturnType<typeof pressed>>;
+/** By the attribute of what was pressed. */
+const PRESSES: readonly (readonly [mark: string, act: (press: Press, choice: Choice, el: HTMLElement) => void])[] = [
+  ['data-start', ({ el: button }, { g, opponent, level }) => start(g, opponent, level, button)],
+  [
+    'data-all',
+    (_, { g, level }) => {
+      sfx.ui();
+      sheet.close();
+      goRank(g.id, hasLevels(g) ? level : undefined);
+    },
+  ],
+  [
+    'data-english',
+    () => {
+      sfx.ui();
+      setLang('en');
+    },
+  ],
+  [
+    'data-retry',
+    (_, { g }, el) => {
+      sfx.ui();
+      lobbyOpen(g, el);
+    },
+  ],
+  [
+    'data-make',
+    ({ value }, { g, level }) => {
+      clicked();
+      void makeRoom(g, value === 'locked', optOf(g, level));
+    },
+  ],
+  [
+    'data-room',
+    ({ value, el: { dataset } }, { g }) => {
+      clicked();
+      void joinRoom(g, value, dataset.lock === '1', Number(dataset.stake ?? 0));
+    },
+  ],
+];

@@ -1,0 +1,158 @@
+import { Auth } from '../../account/auth.ts';
+import { APP } from '../../base/app.ts';
+import { $, host, painted, pressed, put } from '../../base/dom.ts';
+import { html } from '../../base/html.ts';
+import { haptic } from '../../base/native.ts';
+import { kstDate } from '../../base/seed.ts';
+import { type CatId, GAMES, type ModeId } from '../../catalogue/index.ts';
+import { onInstallClick } from '../../offline/install.ts';
+import { openDaily } from '../../play/gate.ts';
+import { Rank } from '../../ranking/rank.ts';
+import { showSignup } from '../../signin/gate.ts';
+import { Presence } from '../../social/presence.ts';
+import { sfx } from '../../ui/audio.ts';
+import { logo } from '../../ui/icons.ts';
+import { toast } from '../../ui/toast.ts';
+import { claimDaily } from '../../wallet/points.ts';
+import { noteAttendance } from './attendance.ts';
+import { BLOCKS } from './blocks.ts';
+import { dealCards, drawCards, gamesSection, markChips, renderGrid } from './grid.ts';
+import { countCrowd } from './hero.ts';
+import { followKeys } from './keys.ts';
+import { onNoticeClick } from './notices.ts';
+import { open } from './open.ts';
+import { state } from './state.ts';
+import { write } from './write.ts';
+
+const screen = host('screen-home');
+/** Goes up with every drawing: what was asked for an earlier one is dropped. */
+let drawing = 0;
+let drawnFor: string | undefined;
+let drawnOn: string | undefined;
+let building: Promise<void> | undefined;
+
+export async function renderHome(): Promise<void> {
+  const mine = ++drawing;
+  Presence.refresh();
+  if (drawnFor !== Auth.user?.id) state.ranks = new Map();
+  drawnFor = Auth.user?.id;
+  const today = kstDate();
+  if (drawnOn === today) noteAttendance(); // on a new day it is still that of the last
+  drawnOn = today;
+
+  const isThere = building !== undefined;
+  if (isThere) drawBlocks();
+  await (building ??= build());
+  if (mine !== drawing) return;
+  if (isThere) drawCards();
+
+  void countCrowd().then(() => drawBlock('hero'));
+  const places = await Promise.all(GAMES.map(async ({ id }) => [id, await Rank.mine(id)] as const));
+  if (mine !== drawing) return;
+  state.ranks = new Map(places);
+  drawBlock('summary');
+  drawCards();
+}
+
+/** From the top down, a frame for each part: what is seen first is there first, and a tap is answered in between. */
+async function build(): Promise<void> {
+  put(screen, frame());
+  for (const part of PARTS) {
+    part.forEach(drawBlock);
+    await painted();
+  }
+  put(host('homeGames'), gamesSection());
+  markChips();
+  await dealCards();
+}
+const PARTS = [
+  ['live', 'me', 'notices', 'hero'],
+  ['picks'],
+  ['versus', 'invite', 'install', 'attendance', 'summary', 'recent'],
+] as const;
+
+const slot = (name: keyof typeof BLOCKS) => html`<div data-block="${name}"></div>`;
+const frame = () => html`<div class="home">
+  <header class="title-bar"><h1>${logo()}${APP.name}</h1>${slot('live')}${slot('me')}</header>
+  ${slot('notices')}
+  <div class="home-now">${slot('hero')}
+    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary'] as const).map(slot)}</div>
+  </div>
+  ${slot('recent')}
+  <section id="homeGames" class="home-games"></section>
+</div>`;
+
+function drawBlock(name: keyof typeof BLOCKS): void {
+  const el = $(`[data-block="${name}"]`, screen);
+  if (el) write(el, BLOCKS[name]());
+}
+function drawBlocks(): void {
+  for (const name of Object.keys(BLOCKS) as (keyof typeof BLOCKS)[]) drawBlock(name);
+  markChips();
+}
+
+// ── presses ──────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+type Press = NonNullable<ReturnType<typeof pressed>>;
+
+/** What a press does, by the mark that it lands on. The first that fits is taken. */
+const PRESSES: readonly (readonly [mark: string, act: (press: Press, e: Event) => void])[] = [
+  ['data-signup', () => showSignup()],
+  ['data-install', (_, e) => void onInstallClick(e)],
+  ['data-daily', () => void openDaily()],
+  ['data-game', ({ el, value }) => open(value, el.hasAttribute('data-known'))],
+];
+
+screen.addEventListener('click', (e) => {
+  if (pressed(e, 'data-game')) e.preventDefault(); // the card is a link as well
+  const chip = pressed(e, 'data-chip');
+  if (chip) return choose(chip.el);
+  if (pressed(e, 'data-checkin')) return void checkIn(); // a reward has a sound of its own
+  void onNoticeClick(e, renderHome);
+  for (const [mark, act] of PRESSES) {
+    const press = pressed(e, mark);
+    if (!press) continue;
+    sfx.ui();
+    return act(press, e);
+  }
+});
+
+function choose(chip: HTMLElement): void {
+  if (chip.classList.contains('active')) return;
+  sfx.tap();
+  if (chip.dataset.chip === 'cat') state.cat = chip.dataset.id as CatId;
+  else state.mode = chip.dataset.id as ModeId;
+  markChips();
+  chip.scrollIntoView({ inline: 'center', block: 'nearest' });
+  renderGrid();
+}
+
+async function checkIn(): Promise<void> {
+  const got = await claimDaily();
+  if (got) {
+    sfx.best();
+    haptic('success');
+    toast(`${got.day}일째 출석! +${got.got}P`);
+  }
+  void renderHome();
+}
+
+screen.addEventListener('input', (e) => {
+  if (!(e.target instanceof HTMLInputElement)) return;
+  state.query = e.target.value.trim();
+  renderGrid(false);
+  if (state.query) host('homeGames').scrollIntoView(); // what is found may lie below the window
+});
+followKeys();
+
+/** By then the start has asked for the member's data, and been answered or given up. */
+const STARTED = 15_000;
+
+Presence.on(() => {
+  drawBlock('live');
+  if (!Auth.user || !drawnOn) return;
+  // A page left open overnight has another game and another reward; one opened in a tunnel has yet to hear of its own.
+  const isNewDay = drawnOn !== kstDate();
+  if (isNewDay) void renderHome();
+  if (isNewDay || (!Auth.daily && performance.now() > STARTED)) void Auth.refresh();
+});

@@ -1,0 +1,141 @@
+import { Auth } from '../../account/auth.ts';
+import { Stats } from '../../account/stats.ts';
+import { $$, host, pressed, put } from '../../base/dom.ts';
+import { html } from '../../base/html.ts';
+import type { BoardLevel, Dev } from '../../base/terms.ts';
+import { byId, colorVars, defLevel, GAMES, hasLevels, isVersus, levelsOf } from '../../catalogue/index.ts';
+import { isPlayable } from '../../catalogue/load.ts';
+import { deviceDev } from '../../engine/inputdev.ts';
+import type { Week } from '../../net/routes.ts';
+import { openGame } from '../../play/gate.ts';
+import { Rank } from '../../ranking/rank.ts';
+import { showSignup } from '../../signin/gate.ts';
+import { sfx } from '../../ui/audio.ts';
+import { write } from '../home/write.ts';
+import { choice } from './choice.ts';
+import { boardTabs, head, ownBar, picker, places, type View, weekNote, weekTabs } from './view.ts';
+
+const screen = host('screen-rank');
+
+export function renderRank(): void {
+  if (!screen.firstElementChild) put(screen, frame());
+  void show('instant');
+}
+
+const frame = () => html`<div class="ranks">
+  <header class="title-bar"><h1>랭킹</h1><div id="rankWeek"></div></header>
+  <p class="caption rank-week" id="rankNote"></p>
+  <nav class="rank-games" id="rankGames" aria-label="게임">${picker()}</nav>
+  <section class="rank-board" id="rankBoard">
+    <header class="rank-head" id="rankHead"></header><div id="rankTabs"></div><div id="rankPlaces"></div>
+  </section>
+  <footer class="rank-me" id="rankMe"></footer>
+</div>`;
+
+/** The board that the player has chosen, as far as the catalogue has it. */
+function viewNow(): View {
+  const recent = Stats.recent().find((id) => byId(id));
+  const g = byId(choice.game) ?? byId(recent) ?? GAMES.find(({ id }) => isPlayable(id)) ?? GAMES[0];
+  choice.game = g.id;
+  return {
+    g,
+    lv: hasLevels(g) ? levelNow(g) : null,
+    week: choice.week,
+    dev: isVersus(g) ? null : (choice.dev ?? deviceDev()),
+  };
+}
+function levelNow(g: View['g']): BoardLevel {
+  if (choice.lv === 'online' && g.online) return 'online';
+  const lv = choice.lv ?? Stats.level(g.id, defLevel(g));
+  return levelsOf(g).find(({ id }) => id === lv)?.id ?? defLevel(g);
+}
+
+/** Goes up with every question: an answer to an older one is late. */
+let asked = 0;
+/** The board on the screen; null while one is on its way. */
+let shown: string | null = null;
+const SOON = 150;
+
+/** Shows the chosen board: what is known at once, the places when the server has told. */
+async function show(scroll: ScrollBehavior = 'auto'): Promise<void> {
+  const mine = ++asked;
+  const view = viewNow();
+  const { g, lv, week, dev } = view;
+  host('rankBoard').style.cssText = host('rankMe').style.cssText = colorVars(g);
+  write(host('rankWeek'), weekTabs(week));
+  write(host('rankTabs'), boardTabs(view));
+  markGame(g.id, scroll);
+  const key = [g.id, lv, week, dev].join();
+  const draw = (board: Parameters<typeof places>[1]) => {
+    shown = board && key;
+    write(host('rankHead'), head(view, board));
+    write(host('rankPlaces'), places(view, board));
+    write(host('rankMe'), ownBar(view, board));
+  };
+  // An answer that comes soon takes the place of the last board without anything in between.
+  const late = setTimeout(() => mine === asked && key !== shown && draw(null), shown ? SOON : 0);
+
+  const board = await Rank.board(g.id, 100, lv, week, dev ?? undefined);
+  clearTimeout(late);
+  if (mine !== asked || !Auth.user) return;
+  write(host('rankNote'), weekNote(week, board));
+  draw(board);
+}
+
+function markGame(id: string, behavior: ScrollBehavior): void {
+  for (const button of $$('[data-pick]', screen)) {
+    const active = button.dataset.pick === id;
+    button.classList.toggle('active', active);
+    button.ariaPressed = String(active);
+    if (active) toMiddle(button, behavior);
+  }
+}
+/** Within its own row or column, so that the page stays where it is. */
+function toMiddle(button: HTMLElement, behavior: ScrollBehavior): void {
+  const row = host('rankGames');
+  row.scrollTo({
+    left: button.offsetLeft - (row.clientWidth - button.offsetWidth) / 2,
+    top: button.offsetTop - (row.clientHeight - button.offsetHeight) / 2,
+    behavior,
+  });
+}
+
+// ── presses ──────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+/** By the attribute of what was pressed, with its value. */
+const CHOOSE: readonly (readonly [mark: string, choose: (value: string) => void])[] = [
+  ['data-pick', (id) => Object.assign(choice, { game: id, lv: null })],
+  [
+    'data-lv',
+    (value) => {
+      const lv = value as BoardLevel;
+      choice.lv = lv;
+      // "도전" starts there.
+      if (choice.game && lv !== 'online' && lv !== '-') Stats.setLevel(choice.game, lv);
+    },
+  ],
+  ['data-dev', (dev) => (choice.dev = dev as Dev)],
+  ['data-week', (week) => (choice.week = week as Week)],
+];
+const ACTS: Readonly<Record<string, () => unknown>> = {
+  retry: () => show(),
+  play: () => openGame(viewNow().g.id),
+  signup: () => showSignup(),
+};
+
+screen.addEventListener('click', (e) => {
+  const act = pressed(e, 'data-act');
+  if (act) {
+    sfx.ui();
+    ACTS[act.value]?.();
+    return;
+  }
+  for (const [mark, choose] of CHOOSE) {
+    const press = pressed(e, mark);
+    if (!press || press.el.classList.contains('active')) continue;
+    if (mark === 'data-pick') sfx.ui();
+    else sfx.tap();
+    choose(press.value);
+    void show();
+  }
+});

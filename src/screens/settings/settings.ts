@@ -1,0 +1,97 @@
+import { Auth } from '../../account/auth.ts';
+import { Stats } from '../../account/stats.ts';
+import { APP } from '../../base/app.ts';
+import { hasContact } from '../../base/config.ts';
+import { $, $$, host, pressed, put } from '../../base/dom.ts';
+import { emit } from '../../base/events.ts';
+import { html } from '../../base/html.ts';
+import { haptic } from '../../base/native.ts';
+import { Settings } from '../../base/store.ts';
+import { showDoc } from '../../signin/doc.ts';
+import { showSignup } from '../../signin/gate.ts';
+import { LICENSES, PRIVACY, TERMS } from '../../signin/legal.ts';
+import { sfx } from '../../ui/audio.ts';
+import { dialog } from '../../ui/dialog.ts';
+import { icon } from '../../ui/icons.ts';
+import { toast } from '../../ui/toast.ts';
+import { changePassword, deleteAccount, editNick, login, logout, logoutAll, moveGuest } from './account.ts';
+import { type Act, groups, soundIcon } from './rows.ts';
+import { pressVersion } from './version.ts';
+
+export { editNick } from './account.ts';
+
+const screen = host('screen-settings');
+put(
+  screen,
+  html`<div class="settings">
+    <header class="title-bar"><h1>설정</h1></header>
+    <div class="settings-groups"></div>
+    <footer class="caption">
+      <p>${APP.name} v${APP.version}${APP.beta && ' · 테스트 버전'}</p>
+      ${hasContact && html`<p>문의 ${APP.contact}</p>`}
+    </footer>
+  </div>`,
+);
+const [list] = $$('.settings-groups', screen);
+
+export function renderSettings(): void {
+  const focused = list.contains(document.activeElement) && document.activeElement?.getAttribute('data-act');
+  put(list, groups());
+  if (focused) focusRow(focused);
+}
+
+const focusRow = (act: string): void => $(`[data-act="${act}"]`, list)?.focus({ preventScroll: true });
+
+const ACTS: Readonly<Record<Act, (row: HTMLElement) => unknown>> = {
+  signup: showSignup,
+  login,
+  nick: editNick,
+  email: () => toast('이메일은 변경할 수 없어요.'),
+  logout,
+  password: changePassword,
+  logoutAll,
+  moveGuest,
+  sound: (row) => turn('sound', row),
+  music: (row) => turn('music', row),
+  haptics: (row) => turn('haptics', row),
+  reset,
+  terms: () => showDoc('이용약관', TERMS),
+  privacy: () => showDoc('개인정보 처리방침', PRIVACY),
+  licenses: () => showDoc('오픈소스 라이선스', LICENSES),
+  version: pressVersion,
+  delete: deleteAccount,
+};
+
+list.addEventListener('click', async (e) => {
+  const press = pressed(e, 'data-act');
+  if (!press) return;
+  if (press.value !== 'sound') sfx.ui();
+  await ACTS[press.value as Act](press.el);
+  // The list may have been drawn anew under a dialog, which then found no row to give the focus back to.
+  if (document.activeElement === document.body) focusRow(press.value);
+});
+
+/** The row is changed where it stands, so that its switch is seen to move. */
+function turn(setting: 'sound' | 'music' | 'haptics', row: HTMLElement): void {
+  row.ariaChecked = String(Settings.toggle(setting));
+  if (setting === 'haptics') haptic('medium');
+  else sfx.ui();
+  if (setting === 'sound') put(row.children[0], icon(soundIcon()));
+}
+
+async function reset(): Promise<void> {
+  const member = Auth.user?.guest === false;
+  const yes = await dialog({
+    title: '기록을 초기화할까요?',
+    body: html`이 기기에 저장된 모든 게임의 최고 기록과 대결 전적이 지워져요. <b>되돌릴 수 없어요.</b>${
+      member && html`<br>서버의 주간·전체 랭킹 기록과 포인트는 그대로 남아요.`
+    }`,
+    ok: '초기화',
+    danger: true,
+  });
+  if (!yes) return;
+  Stats.reset();
+  haptic('medium');
+  toast('기록을 초기화했어요.');
+  emit('qm:data');
+}

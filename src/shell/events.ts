@@ -1,0 +1,55 @@
+import { Auth } from '../account/auth.ts';
+import { hear } from '../base/events.ts';
+import { onSwUpdate } from '../offline/pwa.ts';
+import { checkUpdate, onUpdate, updateInfo } from '../offline/update.ts';
+import { setOnExit } from '../play/gate.ts';
+import { selectRankGame } from '../screens/rank/choice.ts';
+import { toast } from '../ui/toast.ts';
+import { drawWallets } from './account.ts';
+import { notifyIn } from './notify.ts';
+import { go, onTabSwitch, redraw } from './tabs.ts';
+
+/** What the rest of the house tells, and what the shell does about it. */
+export function followNews(): void {
+  onTabSwitch(() => notifyIn(400));
+  hear('qm:data', () => redraw());
+  hear('qm:go', ({ tab, game, level, dev }) => {
+    if (game) selectRankGame(game, level, dev);
+    go(tab, { force: true, push: true });
+  });
+  setOnExit(() => {
+    redraw();
+    notifyIn(600);
+  });
+  hear('qm:daily', () => redraw('home', 'shop'));
+  hear('qm:netpoints', (points) => Auth.setPoints(points));
+  hear('qm:points', drawWallets);
+  hear('qm:toast', (text) => toast(text, 2600));
+  hear('qm:conn', ({ state }) => {
+    redraw('home');
+    if (state === 'online') void checkUpdate();
+  });
+  hear('qm:outbox', () => redraw('home'));
+  hear('qm:sheetclosed', () => {
+    if (updateInfo()) notifyIn(250);
+  });
+  onUpdate(() => {
+    redraw('home', 'settings');
+    notifyIn(300);
+  });
+  followOffline();
+  document.addEventListener('visibilitychange', () => {
+    if (!document.hidden) notifyIn(300);
+  });
+}
+
+/** Progress comes often and changes nothing but its own numbers: only the rest draws the tab again. */
+function followOffline(): void {
+  let last = '';
+  onSwUpdate(({ waiting, stale, failed, ready, progress }) => {
+    const key = [waiting, stale, failed, ready, Boolean(progress)].join('|');
+    if (key === last) return;
+    last = key;
+    redraw('home', 'settings');
+  });
+}

@@ -1,0 +1,98 @@
+import { Auth } from '../account/auth.ts';
+import { replacePage } from '../base/back-guard.ts';
+import { host } from '../base/dom.ts';
+import { isWeb, onBack } from '../base/native.ts';
+import { urlOf } from '../base/route.ts';
+import { SecureScreen } from '../base/secure-screen.ts';
+import { dialog } from '../ui/dialog.ts';
+import { sayWhatWasLeft, takeWordsAlong } from './carried-toast.ts';
+import type { ScreenId } from './layer.ts';
+
+// The way to the account screens and back. In the app shell they lie over the app. A browser shows them in a document of
+// their own, where no ad script has ever run. What draws them is fetched when they are first shown.
+
+const DOCUMENT = '/auth.html';
+
+export const showWelcome = (): void => show('welcome');
+export const showLogin = (): void => show('login');
+export const showSignup = (): void => show('signup');
+const ways = { welcome: showWelcome, login: showLogin, signup: showSignup, close: hideAuth };
+
+/** Counts the changes of screen: one whose code comes late is not drawn over the next. */
+let changes = 0;
+let offBack = (): void => {};
+
+function show(id: ScreenId): void {
+  if (isWeb && !(inDocument() && params().get('auth'))) {
+    leaveFor(documentFor(id));
+    return;
+  }
+  Auth.cancel();
+  SecureScreen.auth(true);
+  const change = ++changes;
+  import('./layer.ts').then(({ draw }) => {
+    if (change !== changes) return;
+    const back = draw(id, ways);
+    offBack();
+    offBack = onBack(() => {
+      back?.();
+      return Boolean(back);
+    });
+  }, notLoaded);
+}
+
+export function hideAuth(): void {
+  Auth.cancel();
+  SecureScreen.auth(false);
+  changes++;
+  if (isWeb && inDocument()) {
+    leaveFor(returnAddress());
+    return;
+  }
+  offBack();
+  host('app').inert = false;
+  host('auth').hidden = true;
+  host('auth').replaceChildren();
+}
+
+function leaveFor(address: string): void {
+  takeWordsAlong();
+  replacePage(address);
+}
+const arrived = Auth.onChange(() => {
+  arrived();
+  sayWhatWasLeft();
+});
+
+async function notLoaded(): Promise<void> {
+  const retry = await dialog({
+    title: '화면을 불러오지 못했어요',
+    body: '인터넷 연결을 확인해 주세요.',
+    ok: '다시 시도',
+    cancel: '돌아가기',
+  });
+  if (retry) location.reload();
+  else hideAuth();
+}
+
+const inDocument = (): boolean => location.pathname === DOCUMENT;
+const params = (): URLSearchParams => new URLSearchParams(location.search);
+
+/** Carries along where to return to, and all other parameters. */
+function documentFor(id: ScreenId): string {
+  const query = params();
+  query.delete('auth');
+  const search = String(query) && `?${query}`;
+  const next = inDocument() ? '/' : location.pathname + search + location.hash;
+  query.delete('next');
+  const auth = id === 'welcome' ? '1' : id;
+  return `${DOCUMENT}?${new URLSearchParams([['auth', auth], ['next', next], ...query])}`;
+}
+
+/** Anybody may write `next`: whatever it says, it leads to a page of ours. */
+function returnAddress(): string {
+  const next = params().get('next') ?? '/';
+  const { href, pathname } = urlOf(next, location.origin) ?? new URL('/', location.origin);
+  // In full: a bare path like "//other.example" would lead away.
+  return href.startsWith(`${location.origin}/`) && pathname !== DOCUMENT ? href : '/';
+}

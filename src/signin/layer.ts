@@ -1,0 +1,57 @@
+import { Auth } from '../account/auth.ts';
+import { $, host, pressed, put } from '../base/dom.ts';
+import { html, type Markup } from '../base/html.ts';
+import { sfx } from '../ui/audio.ts';
+import { toast } from '../ui/toast.ts';
+import { login } from './login.ts';
+import { picture } from './picture.ts';
+import { signup } from './signup.ts';
+import { welcome } from './welcome.ts';
+
+/** Where a screen can lead: its buttons name one in `data-way`. */
+export type Ways = Readonly<Record<'welcome' | 'login' | 'signup' | 'close', () => void>>;
+
+export interface Screen {
+  readonly content: Markup;
+  /** Where the back button and a back press lead. */
+  readonly back?: keyof Ways;
+  wire?(form: HTMLFormElement): void;
+}
+const SCREENS = { welcome, login, signup } satisfies Record<string, () => Screen>;
+export type ScreenId = keyof typeof SCREENS;
+
+/** Fills the account layer with a screen. Answers what a back press does. */
+export function draw(id: ScreenId, ways: Ways): (() => void) | undefined {
+  const { content, back, wire }: Screen = SCREENS[id]();
+  const layer = host('auth');
+  // The picture stays while the screens beside it change.
+  if (!layer.hasChildNodes()) put(layer, html`<div class="auth-in">${picture()}<main class="auth-main"></main></div>`);
+  const main = $('.auth-main', layer) ?? layer;
+  const email = () => $<HTMLInputElement>('#f-email', main);
+  const typed = email()?.value;
+  put(main, content);
+  const again = email();
+  if (typed && again) again.value = typed; // "already signed up" leads from one form to the other
+  layer.dataset.screen = id;
+  layer.hidden = false;
+  host('app').inert = true; // it may be shown beneath
+  layer.scrollTop = 0;
+  layer.onclick = (e) => {
+    const way = pressed(e, 'data-way')?.value;
+    if (!way) return;
+    sfx.ui();
+    if (way === 'guest') playAsGuest();
+    else ways[way as keyof Ways]();
+  };
+  const form = $<HTMLFormElement>('form', main);
+  if (form) wire?.(form);
+  // On a phone the keyboard would cover half of a screen that nobody has read yet.
+  const first = matchMedia('(pointer: fine)').matches && $('input', main);
+  (first || $('h1', main))?.focus();
+  return back && ways[back];
+}
+
+function playAsGuest(): void {
+  Auth.guest();
+  toast('게스트로 시작해요. 랭킹·포인트에 참여하려면 가입해 주세요.', 2400);
+}

@@ -1,0 +1,26 @@
+import type { SignedUp } from '../account/enter.ts';
+import { toast } from '../ui/toast.ts';
+import { sayNext } from './carried-toast.ts';
+
+const MOVED: Readonly<Record<string, string>> = {
+  done: '가입 완료! 게스트 기록을 옮겼어요.',
+  retry:
+    '가입 완료! 저장 공간이 부족해 게스트 기록은 아직 옮기지 못했어요 · 기록은 그대로 있고, 공간이 생기면 이 계정으로 다시 들어올 때 옮겨요 (설정 › 게스트 기록 옮기기로 바로 할 수도 있어요)',
+  manual:
+    '가입 완료! 저장 공간이 부족해 게스트 기록을 옮기지 못했어요 · 기록은 이 기기에 그대로 있어요 · 공간을 비운 뒤 설정 › 게스트 기록 옮기기에서 옮길 수 있어요',
+};
+const REFERRED = {
+  wait: ['친구 초대로 가입했어요! 14일 안에 이틀 이상 10판을 하면 100P를 받아요', 3600],
+  blocked: ['초대한 친구와 같은 기기에서 만든 계정이라 초대 보상은 없어요', 3600],
+  none: ['초대 코드를 찾지 못해 초대 없이 가입했어요 · 프로필 › 친구 초대에서 7일 안에 다시 넣을 수 있어요', 4000],
+} as const;
+
+/** Tells what came of a sign-up. `typed`: the player gave a referral code, not only a link. */
+export function greetNewMember({ user, move, welcome, ref }: SignedUp, typed: boolean): void {
+  const left = move === 'retry' || move === 'manual';
+  const gift = welcome > 0 ? ` 🎁 가입 축하 +${welcome}P · 상점에서 내 정원을 꾸며 보세요` : '';
+  toast(`${user.nick}님, ${MOVED[move ?? ''] ?? '가입을 환영해요!'}${gift}`, left ? 5000 : gift ? 3400 : 2400);
+  if (!ref || (ref === 'none' && !typed)) return;
+  const [text, ms] = REFERRED[ref];
+  sayNext(text, ms, left && ref === 'wait' ? 5200 : 2600);
+}
