@@ -5,6 +5,11 @@ export const esc = (value: unknown): string =>
   String(value).replace(/[&<>"']/g, (c) => ESCAPES[c as keyof typeof ESCAPES]);
 const ESCAPES = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
 
+/** Changes some fields of a state record. Unlike `Object.assign`, a misspelt key or a wrong type does not compile. */
+export function patch<T extends object>(target: T, changes: NoInfer<Partial<T>>): void {
+  Object.assign(target, changes);
+}
+
 export const clamp = (v: number, lo: number, hi: number): number => Math.min(Math.max(v, lo), hi);
 export const lerp = (a: number, b: number, t: number): number => a + (b - a) * t;
 export const dist = (x1: number, y1: number, x2: number, y2: number): number => Math.hypot(x2 - x1, y2 - y1);
