@@ -16,7 +16,7 @@ export type Answer<R extends Route> = { readonly mine: boolean } & (
 export type Asked = Exclude<Route, 'POST /logout' | 'POST /delete'>;
 
 /** Null when nobody is signed in, not even as a guest. */
-export const loginNow = (): Login | null => player.user && { uid: player.user.id, tok: Api.token };
+export const currentLogin = (): Login | null => player.user && { uid: player.user.id, tok: Api.token };
 
 /**
  * Sends a request under the login that asks, which may be gone when the answer comes. The answer comes in any case and

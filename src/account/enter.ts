@@ -1,4 +1,4 @@
-import { hear } from '../base/events.ts';
+import { onAppEvent } from '../base/events.ts';
 import { randi } from '../base/util.ts';
 import { Api, ApiError, deviceId } from '../net/api.ts';
 import type { RefOutcome, Reply, Sent, User } from '../net/routes.ts';
@@ -139,7 +139,7 @@ export function dropCookie(): void {
   );
   entering = Promise.all([entering, told]);
 }
-hear('qm:conn', ({ state }) => {
+onAppEvent('qm:conn', ({ state }) => {
   if (state === 'online') dropCookie();
 });
 

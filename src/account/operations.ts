@@ -1,7 +1,7 @@
 import { storage } from '../base/store.ts';
 import { Api } from '../net/api.ts';
 import type { Reply, Sent, User } from '../net/routes.ts';
-import { type Asked, ask, loginNow } from './ask.ts';
+import { type Asked, ask, currentLogin } from './ask.ts';
 import { AuthError, check, toAuthErr } from './auth-error.ts';
 import { cancel } from './enter.ts';
 import { markMove, runMove, wallet } from './migration.ts';
@@ -39,7 +39,7 @@ export async function updateNick(text: string): Promise<User | null> {
   await request('POST /nick', { nick: text.trim() }, (reply, user) => {
     Object.assign(user, reply.user);
     refreshCache();
-    changes.tell(user);
+    changes.emit(user);
   });
   return player.user;
 }
@@ -68,7 +68,7 @@ export async function deleteAccount(password: string): Promise<void> {
 }
 
 function memberLogin() {
-  const login = member() && loginNow();
+  const login = member() && currentLogin();
   if (!login) throw new AuthError('form', '로그인이 만료됐어요. 다시 로그인해 주세요.');
   return login;
 }

@@ -1,4 +1,4 @@
-import { news } from '../base/emitter.ts';
+import { emitter } from '../base/emitter.ts';
 import { Api } from '../net/api.ts';
 import type { Attendance, User } from '../net/routes.ts';
 
@@ -14,7 +14,7 @@ interface Player {
 export const player: Player = { user: null, daily: null, stakeable: null, legacy: false };
 
 /** Told with the user after every change of account, refresh and change of nickname. */
-export const changes = news<User | null>();
+export const changes = emitter<User | null>();
 
 export const member = (): User | null => (player.user?.guest === false ? player.user : null);
 

@@ -2,13 +2,13 @@ import { emit } from '../base/events.ts';
 import { storage } from '../base/store.ts';
 import { Api } from '../net/api.ts';
 import type { Reply, User } from '../net/routes.ts';
-import { ask, loginNow } from './ask.ts';
+import { ask, currentLogin } from './ask.ts';
 import { becomeGuest, dropCookie, guest } from './enter.ts';
 import { hasOldAccounts } from './legacy.ts';
 import { changes, member, player } from './player.ts';
 import { Secure, unpack } from './secure.ts';
 import { forgetSession, keepSecurely, liveIn, refreshCache, saveFailed, setUser, sharesLogin } from './session.ts';
-import { type Kept, keptId, keptSession, SESSION_KEY } from './stored-session.ts';
+import { type Kept, keptSession, SESSION_KEY, storedUserId } from './stored-session.ts';
 
 // A login's life between its beginning and its end: found again at the start, kept fresh, lost.
 
@@ -60,7 +60,7 @@ async function resume(kept: Extract<Kept, { user: User }>): Promise<boolean> {
 
 /** A token that an older version kept in plain storage may be in a backup: the server gives a new one for it. */
 async function rotateToken(): Promise<void> {
-  const login = loginNow();
+  const login = currentLogin();
   if (!login) return;
   const answer = await ask(login, 'POST /session/rotate', {});
   if (!answer.ok || !answer.mine || !answer.reply.token) return; // the next start tries again
@@ -70,7 +70,7 @@ async function rotateToken(): Promise<void> {
 
 /** Fetches the member's data; null for a guest, after a change of account and on any failure. */
 export async function refresh(): Promise<Reply<'GET /me'> | null> {
-  const login = member() && loginNow();
+  const login = member() && currentLogin();
   const answer = login && (await ask(login, 'GET /me', {}));
   const user = member();
   if (!user || !answer?.ok || !answer.mine) return null;
@@ -83,7 +83,7 @@ export async function refresh(): Promise<Reply<'GET /me'> | null> {
   Object.assign(user, fresh);
   Object.assign(player, { daily, stakeable });
   refreshCache();
-  changes.tell(user);
+  changes.emit(user);
   if (attended) emit('qm:daily');
   return answer.reply;
 }
@@ -94,7 +94,7 @@ export async function refresh(): Promise<Reply<'GET /me'> | null> {
  */
 function followOtherTab(): boolean {
   const here = player.user?.id;
-  if (start.authScreen || !here || !sharesLogin() || (keptId() ?? 'guest') === here) return false;
+  if (start.authScreen || !here || !sharesLogin() || (storedUserId() ?? 'guest') === here) return false;
   void restore(start);
   return true;
 }

@@ -7,7 +7,7 @@ import { runMove } from './migration.ts';
 import { changes, member, player } from './player.ts';
 import { inOrder, pack, Secure } from './secure.ts';
 import { type MoveOutcome, Stats } from './stats.ts';
-import { type Home, keepMember, keptId, SESSION_KEY } from './stored-session.ts';
+import { type Home, keepMember, SESSION_KEY, storedUserId } from './stored-session.ts';
 
 const ownOrigin = !API.dev && new URL(HOST).origin === location.origin;
 
@@ -66,7 +66,7 @@ export function saveFailed(): void {
 export function refreshCache(): void {
   const user = member();
   if (!user || !home) return;
-  if (!Secure.available && keptId() !== user.id) return; // another tab has signed somebody else in or out
+  if (!Secure.available && storedUserId() !== user.id) return; // another tab has signed somebody else in or out
   if (ownOrigin && home === 'record') liveIn('cookie', null); // an older address kept a token
   keepMember(home, user, Api.token);
 }
@@ -83,7 +83,7 @@ export function setUser(user: User | null): MoveOutcome | null {
   Object.assign(player, { user, daily: null, stakeable: null });
   const moved = user && !user.guest ? runMove(user.id) : null;
   if (user) Stats.load(user.id);
-  changes.tell(user);
+  changes.emit(user);
   return moved;
 }
 

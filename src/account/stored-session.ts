@@ -48,7 +48,7 @@ export function keptSession(): Kept {
 }
 
 /** Who would be signed in if the page were opened now. */
-export function keptId(): string | null {
+export function storedUserId(): string | null {
   const kept = keptSession();
   return 'user' in kept ? kept.user.id : kept.in === 'guest' ? 'guest' : null;
 }

@@ -1,23 +1,23 @@
-export interface News<T> {
-  /** Answers the function that unsubscribes. */
+export interface Emitter<T> {
+  /** Adds a listener. Returns the function that removes it. */
   on(fn: (value: T) => void): () => void;
   off(fn: (value: T) => void): void;
-  tell(value: T): void;
+  emit(value: T): void;
 }
 
-/** A set of subscribers. One that fails neither stops the others nor reaches the teller. */
-export function news<T>(): News<T> {
-  const subscribers = new Set<(value: T) => void>();
+/** A set of listeners for one kind of event. A listener that throws is logged; the others still run. */
+export function emitter<T>(): Emitter<T> {
+  const listeners = new Set<(value: T) => void>();
   return {
     on(fn) {
-      subscribers.add(fn);
-      return () => subscribers.delete(fn);
+      listeners.add(fn);
+      return () => listeners.delete(fn);
     },
     off(fn) {
-      subscribers.delete(fn);
+      listeners.delete(fn);
     },
-    tell(value) {
-      for (const fn of [...subscribers]) {
+    emit(value) {
+      for (const fn of [...listeners]) {
         try {
           fn(value);
         } catch (error) {

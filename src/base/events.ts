@@ -39,7 +39,7 @@ export function emit<N extends Name>(name: N, ...[detail]: Detail<N>): void {
 }
 
 /** Answers the function that stops listening. */
-export function hear<N extends Name>(name: N, fn: (detail: AppEvents[N]) => void): () => void {
+export function onAppEvent<N extends Name>(name: N, fn: (detail: AppEvents[N]) => void): () => void {
   const listener = (e: Event) => fn((e as CustomEvent<AppEvents[N]>).detail);
   addEventListener(name, listener);
   return () => removeEventListener(name, listener);

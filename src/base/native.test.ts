@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { EdgeGuard } from './edge-guard.ts';
-import { hear } from './events.ts';
+import { onAppEvent } from './events.ts';
 import { haptic, initNative, onBack, openUrl } from './native.ts';
 import { SecureScreen } from './secure-screen.ts';
 import { Settings } from './store.ts';
@@ -49,7 +49,7 @@ test('a back press asks the newest handler first, and none that is gone or was a
 });
 
 test('an app link that arrives twice at once is announced once', () => {
-  const off = hear('qm:openurl', record);
+  const off = onAppEvent('qm:openurl', record);
   openUrl('a', 0);
   openUrl('a', 2999);
   openUrl('b', 2999);

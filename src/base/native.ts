@@ -1,5 +1,5 @@
 import { guardBack } from './back-guard.ts';
-import { news } from './emitter.ts';
+import { emitter } from './emitter.ts';
 import { emit } from './events.ts';
 import { Settings } from './store.ts';
 
@@ -60,11 +60,11 @@ export function onBack(takes: () => boolean): () => void {
 const pressBack = (): boolean => [...backStack].reverse().some((handler) => handler.takes());
 
 // In the shell both may be told twice for one trip to the background.
-const pauses = news<void>();
-const resumes = news<void>();
+const pauses = emitter<void>();
+const resumes = emitter<void>();
 export const onAppPause = (fn: () => void): (() => void) => pauses.on(fn);
 export const onAppResume = (fn: () => void): (() => void) => resumes.on(fn);
-const showing = (visible: boolean): void => (visible ? resumes : pauses).tell();
+const showing = (visible: boolean): void => (visible ? resumes : pauses).emit();
 
 export const exitApp = (): void => void callShell('Lifecycle', 'exit');
 

@@ -1,4 +1,4 @@
-import { news } from './emitter.ts';
+import { emitter } from './emitter.ts';
 
 /** Accounts deleted in this run. What was still under way for them may not bring their keys back. */
 const purged = new Set<string>();
@@ -62,7 +62,7 @@ type Setting = keyof SettingsRecord;
 const KEY = 'qm.settings';
 const stored = storage.read<Partial<SettingsRecord> | null>(KEY, null) ?? {};
 const settings: SettingsRecord = { sound: true, haptics: true, music: stored.sound !== false, ...stored };
-const changes = news<readonly [Setting, boolean]>();
+const changes = emitter<readonly [Setting, boolean]>();
 
 /** What belongs to the device, whoever plays. */
 export const Settings = {
@@ -70,7 +70,7 @@ export const Settings = {
   set(k: Setting, v: boolean): void {
     settings[k] = v;
     storage.write(KEY, settings);
-    changes.tell([k, v]);
+    changes.emit([k, v]);
   },
   toggle(k: Setting): boolean {
     Settings.set(k, !settings[k]);

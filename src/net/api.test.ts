@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { hear } from '../base/events.ts';
+import { onAppEvent } from '../base/events.ts';
 import { Api } from './api.ts';
 import { Conn } from './conn.ts';
 
@@ -93,7 +93,7 @@ test('a late 401 leaves the next login alone, also when both are by cookie', asy
 
 test('connectivity tells changes, and only changes', () => {
   const told: unknown[] = [];
-  const off = hear('qm:conn', ({ was, state }) => told.push(`${was} → ${state}`));
+  const off = onAppEvent('qm:conn', ({ was, state }) => told.push(`${was} → ${state}`));
   const onLine = vi.spyOn(navigator, 'onLine', 'get');
   Conn.fail(502);
   Conn.fail();

@@ -1,5 +1,5 @@
 import { API, APP, APP_BUILD } from '../base/config.ts';
-import { news } from '../base/emitter.ts';
+import { emitter } from '../base/emitter.ts';
 import { isNative } from '../base/native.ts';
 import { Conn } from './conn.ts';
 import type { Refusal, Reply, Route, Sent } from './routes.ts';
@@ -46,7 +46,7 @@ type Args<R extends Route> =
 let token: string | null = null;
 /** Counts the logins: one by cookie has no token to tell it from the next. */
 let epoch = 0;
-const authLost = news<void>();
+const authLost = emitter<void>();
 
 /**
  * `Api.get('/daily', { date, dv })`, `Api.post('/login', { … })`: the routes say what is sent and what comes back. The
@@ -87,7 +87,7 @@ export const Api = {
       const body = parsed(await wholeText(response));
       if (response.ok) return body as Reply<R> | null;
       // Only what the current login asked may end it, not a late answer to the one before.
-      if (response.status === 401 && auth && asked === epoch && sent === token) authLost.tell();
+      if (response.status === 401 && auth && asked === epoch && sent === token) authLost.emit();
       throw refused(response.status, body);
     } finally {
       clearTimeout(timer);

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { hear } from '../base/events.ts';
+import { onAppEvent } from '../base/events.ts';
 import { Api } from './api.ts';
 import { Net } from './net.ts';
 import type { NetMessage, ServerMessage } from './wire.ts';
@@ -132,7 +132,7 @@ test('a socket that is still closing is replaced, its late end unheard', async (
 
 test('a balance counts only for the login that said hello', async () => {
   const balances: number[] = [];
-  const off = hear('qm:netpoints', (points) => balances.push(points));
+  const off = onAppEvent('qm:netpoints', (points) => balances.push(points));
   const socket = await online();
   socket.says({ t: 'me', points: 500 });
   Api.setToken('somebody else');

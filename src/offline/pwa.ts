@@ -1,4 +1,4 @@
-import { news } from '../base/emitter.ts';
+import { emitter } from '../base/emitter.ts';
 import { isWeb } from '../base/native.ts';
 import { followInstall, isLocal } from './install.ts';
 import type { FromWorker, ToWorker } from './versions.ts';
@@ -24,12 +24,12 @@ export interface OfflineState {
 }
 
 const state: OfflineState = { supported: false, ready: false, waiting: false, stale: false, bytes: 0, version: '' };
-const changes = news<Readonly<OfflineState>>();
+const changes = emitter<Readonly<OfflineState>>();
 export const swState = (): Readonly<OfflineState> => state;
 export const onSwUpdate = changes.on;
 function change(now: Partial<OfflineState>): void {
   Object.assign(state, now);
-  changes.tell(state);
+  changes.emit(state);
 }
 
 let mayReload = () => true;

@@ -1,6 +1,6 @@
 import { APP, APP_BUILD, codeOf } from '../base/app.ts';
 import { HOST } from '../base/config.ts';
-import { news } from '../base/emitter.ts';
+import { emitter } from '../base/emitter.ts';
 import { isNative, plugin } from '../base/native.ts';
 import { storage } from '../base/store.ts';
 
@@ -44,7 +44,7 @@ const UPDATE_PAGE = APP.store ? STORE_PAGES[APP.store] : `${HOST}/app.html`;
 export const updatesItself = isNative && !APP.store;
 
 const state: UpdateState = { status: APP.store ? 'store' : 'idle', lastOk: 0, lastTry: 0, build: 0 };
-const changes = news<Readonly<UpdateState>>();
+const changes = emitter<Readonly<UpdateState>>();
 export const onUpdate = changes.on;
 export const updateState = (): Readonly<UpdateState> => state;
 export const updateInfo = (): VersionInfo | undefined => state.latest;
@@ -71,7 +71,7 @@ export async function checkUpdate({ force = false } = {}): Promise<VersionInfo |
   state.lastTry = now;
   if (state.status !== 'new') state.status = 'checking';
   state.inFlight = check();
-  changes.tell(state);
+  changes.emit(state);
   return state.inFlight;
 }
 
@@ -86,7 +86,7 @@ async function check(): Promise<VersionInfo | undefined> {
     state.status = 'error'; // what was found earlier stays known
   }
   state.inFlight = undefined;
-  changes.tell(state);
+  changes.emit(state);
   return state.latest;
 }
 

@@ -1,7 +1,7 @@
-import { type Answer, ask, type Login, loginNow } from '../account/ask.ts';
+import { type Answer, ask, currentLogin, type Login } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
-import { keptId } from '../account/stored-session.ts';
-import { hear } from '../base/events.ts';
+import { storedUserId } from '../account/stored-session.ts';
+import { onAppEvent } from '../base/events.ts';
 import type { BoardLevel } from '../base/terms.ts';
 import { byId, isVersus } from '../catalogue/index.ts';
 import type { RoundResult } from '../engine/e.ts';
@@ -30,9 +30,10 @@ export type Submitted =
   | null;
 export type Finished = Pick<RoundResult, 'outcome' | 'score' | 'duration' | 'rec' | 'proof'>;
 
-const memberLogin = (): Login | null => (Auth.user?.guest === false ? loginNow() : null);
-/** Where a cookie is the login, another tab may just have made it somebody else's. */
-const holds = ({ uid, tok }: Login): boolean => Auth.is(uid, tok) && (tok !== null || [uid, null].includes(keptId()));
+const memberLogin = (): Login | null => (Auth.user?.guest === false ? currentLogin() : null);
+/** Tabs share the login cookie, so check the stored account too: another tab may have switched it. */
+const isStillSignedIn = ({ uid, tok }: Login): boolean =>
+  Auth.is(uid, tok) && (tok !== null || [uid, null].includes(storedUserId()));
 
 /** Records a finished round. */
 export async function submit(gameId: string, result: Finished, level?: BoardLevel): Promise<Submitted> {
@@ -48,7 +49,7 @@ export async function submit(gameId: string, result: Finished, level?: BoardLeve
   const record = await (queued
     ? withLateTicket(login.uid, queued)
     : withTicket(login.uid, recordOf(gameId, result, boardLv(gameId, level))));
-  return holds(login) ? send(login, record) : null;
+  return isStillSignedIn(login) ? send(login, record) : null;
 }
 
 const recordOf = (game: string, { outcome, score, duration, rec, proof }: Finished, lv: BoardLevel): GameRecord => ({
@@ -130,7 +131,7 @@ export async function flush(): Promise<void> {
 /** False when there is no use in going on: the server cannot be reached, or does not know the login. */
 async function sendQueued(login: Login): Promise<boolean> {
   const { uid } = login;
-  for (let step = 0; step < STEPS && holds(login); step++) {
+  for (let step = 0; step < STEPS && isStillSignedIn(login); step++) {
     const record = nextRecord(uid);
     if (!record) break;
     const answer = await ask(login, 'POST /record', { dev: deviceDev(), ...record });
@@ -171,7 +172,7 @@ function restLonger(): void {
 }
 
 Auth.onChange(() => void flush());
-hear('qm:conn', ({ state }) => {
+onAppEvent('qm:conn', ({ state }) => {
   clearTimeout(waking);
   if (state === 'online') waking = setTimeout(flush, failedAt + rest - Date.now());
 });

@@ -1,4 +1,4 @@
-import { keptId } from '../account/stored-session.ts';
+import { storedUserId } from '../account/stored-session.ts';
 import { fields, storage } from '../base/store.ts';
 import type { BoardLevel } from '../base/terms.ts';
 import { Api } from '../net/api.ts';
@@ -40,7 +40,7 @@ const isFor = (uid: string, game: string, lv: BoardLevel): Round | null =>
 
 /** Another tab may have signed somebody else in: his login would get the ticket. */
 function isSignedIn(uid: string): boolean {
-  const id = keptId();
+  const id = storedUserId();
   return id === uid || (id === null && Api.token !== null);
 }
 

@@ -1,5 +1,5 @@
 import { Auth } from '../account/auth.ts';
-import { hear } from '../base/events.ts';
+import { onAppEvent } from '../base/events.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
 import { checkUpdate, onUpdate, updateInfo } from '../offline/update.ts';
 import { setOnExit } from '../play/gate.ts';
@@ -12,8 +12,8 @@ import { go, onTabSwitch, redraw } from './tabs.ts';
 /** What the rest of the house tells, and what the shell does about it. */
 export function followNews(): void {
   onTabSwitch(() => notifyIn(400));
-  hear('qm:data', () => redraw());
-  hear('qm:go', ({ tab, game, level, dev }) => {
+  onAppEvent('qm:data', () => redraw());
+  onAppEvent('qm:go', ({ tab, game, level, dev }) => {
     if (game) selectRankGame(game, level, dev);
     go(tab, { force: true, push: true });
   });
@@ -21,16 +21,16 @@ export function followNews(): void {
     redraw();
     notifyIn(600);
   });
-  hear('qm:daily', () => redraw('home', 'shop'));
-  hear('qm:netpoints', (points) => Auth.setPoints(points));
-  hear('qm:points', drawWallets);
-  hear('qm:toast', (text) => toast(text, 2600));
-  hear('qm:conn', ({ state }) => {
+  onAppEvent('qm:daily', () => redraw('home', 'shop'));
+  onAppEvent('qm:netpoints', (points) => Auth.setPoints(points));
+  onAppEvent('qm:points', drawWallets);
+  onAppEvent('qm:toast', (text) => toast(text, 2600));
+  onAppEvent('qm:conn', ({ state }) => {
     redraw('home');
     if (state === 'online') void checkUpdate();
   });
-  hear('qm:outbox', () => redraw('home'));
-  hear('qm:sheetclosed', () => {
+  onAppEvent('qm:outbox', () => redraw('home'));
+  onAppEvent('qm:sheetclosed', () => {
     if (updateInfo()) notifyIn(250);
   });
   onUpdate(() => {

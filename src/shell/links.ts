@@ -1,6 +1,6 @@
 import { Auth } from '../account/auth.ts';
 import { keepRef, refFromUrl } from '../account/referral.ts';
-import { hear } from '../base/events.ts';
+import { onAppEvent } from '../base/events.ts';
 import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } from '../base/route.ts';
 import { byId } from '../catalogue/index.ts';
 import { openDaily, openGame, openRoomLink, reopenMatch } from '../play/gate.ts';
@@ -9,7 +9,7 @@ import { openDaily, openGame, openRoomLink, reopenMatch } from '../play/gate.ts'
 let waiting: RoomLink | null = null;
 
 export function followLinks(): void {
-  hear('qm:openurl', takeLink);
+  onAppEvent('qm:openurl', takeLink);
   Auth.onChange((user) => {
     if (!user || !waiting) return;
     const link = waiting;

@@ -1,6 +1,6 @@
 import { APP } from '../base/app.ts';
 import { $, $$, host, pressed, put } from '../base/dom.ts';
-import { news } from '../base/emitter.ts';
+import { emitter } from '../base/emitter.ts';
 import { html } from '../base/html.ts';
 import type { TabId } from '../base/terms.ts';
 import { sfx } from '../ui/audio.ts';
@@ -27,7 +27,7 @@ let hist: TabId[] = [];
 /** The code of the current tab did not come. Any press that leads there asks for it again. */
 let missing = false;
 let back: HTMLElement;
-const switched = news<void>();
+const switched = emitter<void>();
 
 export const currentTab = (): TabId => tab;
 export const onTabSwitch = switched.on;
@@ -82,7 +82,7 @@ export function go(next: TabId, { force = false, push = false } = {}): void {
     return;
   }
   tab = next;
-  switched.tell();
+  switched.emit();
   markTab();
   for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
   missing = false;

@@ -1,6 +1,6 @@
 import { CHAT_QUICK } from '../account/word-filter.ts';
 import { $$, host, pressed, put } from '../base/dom.ts';
-import { hear } from '../base/events.ts';
+import { onAppEvent } from '../base/events.ts';
 import { html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { storage } from '../base/store.ts';
@@ -43,7 +43,7 @@ export const Chat = {
   },
 };
 
-hear('qm:chat', (msg) => {
+onAppEvent('qm:chat', (msg) => {
   if (!on) return;
   if (msg.t === 'chatno') return popup(html`<b class="chat-no">${msg.m}</b>`);
   if (muted && !msg.me) return;

@@ -1,5 +1,5 @@
 import { API } from '../base/config.ts';
-import { news } from '../base/emitter.ts';
+import { emitter } from '../base/emitter.ts';
 import { isNative, isWeb } from '../base/native.ts';
 import { Api, deviceId, randomId } from '../net/api.ts';
 import type { PresencePing } from '../net/routes.ts';
@@ -24,7 +24,7 @@ const src = isNative ? 'app' : sourceOf();
 const cid = isNative ? '' : contentOf();
 const wd = isWeb && navigator.webdriver ? 1 : undefined;
 
-const counts = news<number>();
+const counts = emitter<number>();
 let online: number | null = null;
 let started = false;
 let lastBeat = 0;
@@ -81,7 +81,7 @@ function ask(ping: PresencePing): void {
 function take(count: unknown): void {
   if (!Number.isInteger(count)) return;
   online = Math.max(1, Number(count));
-  counts.tell(online);
+  counts.emit(online);
 }
 
 function beacon(ping: PresencePing): void {

@@ -1,4 +1,4 @@
-import { news } from '../base/emitter.ts';
+import { emitter } from '../base/emitter.ts';
 import { storage } from '../base/store.ts';
 import type { CosmeticsSet, GardenLayout } from '../base/terms.ts';
 import { itemById } from './items/index.ts';
@@ -85,7 +85,7 @@ function readRecord(uid: string): WalletRecord {
 let owner = 'guest';
 let record = freshRecord();
 let stored = true;
-const changes = news<WalletRecord>();
+const changes = emitter<WalletRecord>();
 
 const recordOf = (uid: string) => (uid === owner ? record : readRecord(uid));
 
@@ -122,11 +122,11 @@ export const Wallet = {
   load(uid: string): void {
     owner = uid;
     record = readRecord(uid);
-    changes.tell(record);
+    changes.emit(record);
   },
   save(): boolean {
     stored = storage.write(keyOf(owner), record);
-    changes.tell(record);
+    changes.emit(record);
     return stored;
   },
 
