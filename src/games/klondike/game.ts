@@ -17,8 +17,8 @@ import {
   layCloth,
   letGo,
   pickUp,
-  pressButton,
   pressKey,
+  runButton,
   type Solitaire,
   undoAndHint,
 } from '../../kits/cards/solitaire.ts';
@@ -77,7 +77,7 @@ export default defineGame(about, {
   },
 
   down(x, y) {
-    if (round.auto || pressButton(solitaire, round.btns, x, y)) return;
+    if (round.auto || runButton(solitaire, round.btns, x, y)) return;
     if (table.hit(x, y)?.pile === stock) flip();
     else pickUp(solitaire, table, x, y);
   },

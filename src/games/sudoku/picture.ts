@@ -34,7 +34,7 @@ const DIGITS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 let board = { x: 0, y: 0, cell: 0 };
 let numbers: readonly Rect[] = [];
 let tools: readonly Rect[] = [];
-let icons: readonly Path2D[] = [];
+let icons: readonly string[] = [];
 
 const GAP = 4;
 /** `n` buttons of one height, so many side by side. */
@@ -56,7 +56,7 @@ export function layout(): void {
   const h = lerp(54, 70, large);
   numbers = buttons(left, pad, w, h, 9);
   tools = buttons(left, pad + h + 10, w, lerp(44, 64, large), 4);
-  icons = large === 1 ? TOOLS.map((name) => new Path2D(LOOKS[name][1])) : [];
+  icons = large === 1 ? TOOLS.map((name) => LOOKS[name][1]) : [];
 }
 
 export function cellAt(x: number, y: number): number {
@@ -230,7 +230,13 @@ function drawPad(c: CanvasRenderingContext2D, { grid, memo, used }: Round): void
   }
   for (const [i, name] of TOOLS.entries()) {
     const on = name === 'memo' && memo;
-    const look = { on, color: '#B8901E', size: 14, icon: icons[i], shine: shineOf(name) };
+    const look = {
+      on,
+      color: '#B8901E',
+      size: 14,
+      icon: icons[i],
+      pressedAt: name === used.button ? used.at : undefined,
+    };
     button(c, tools[i], on ? '메모 켬' : LOOKS[name][0], look);
   }
 }

@@ -1,5 +1,5 @@
 import { E } from '../../engine/e.ts';
-import { btnAt, type CanvasButton } from '../buttons.ts';
+import { type CanvasButton, pressButton } from '../buttons.ts';
 import type { PlayingCard } from './deck.ts';
 import type { CardPile, Table } from './table.ts';
 
@@ -52,7 +52,6 @@ export function letGo(game: Solitaire, table: Table): void {
 // ── buttons ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 const BUTTON = { w: 100, h: 48 };
-const LIT = 120;
 
 /** "Undo" and "hint" side by side in the middle. */
 export function undoAndHint(y: number): CanvasButton[] {
@@ -63,13 +62,9 @@ export function undoAndHint(y: number): CanvasButton[] {
 }
 
 /** Answers whether a button was under the finger. */
-export function pressButton(game: Solitaire, buttons: readonly CanvasButton[], x: number, y: number): boolean {
-  const button = btnAt(buttons, x, y);
+export function runButton(game: Solitaire, buttons: readonly CanvasButton[], x: number, y: number): boolean {
+  const button = pressButton(buttons, x, y);
   if (!button) return false;
-  button.on = true;
-  setTimeout(() => {
-    button.on = false;
-  }, LIT);
   if (button.id === 'undo') game.undo();
   else game.hint();
   return true;

@@ -9,8 +9,9 @@ import type { PuzzleKind, PuzzleRequest } from './seeds.ts';
 import { dailySeed, kstDate, puzzleId, pzDateOk, pzVersion } from './seeds.ts';
 
 export { fmtMinutes as fmtT } from '../../base/util.ts';
+export { button, inRect, type Rect } from '../buttons.ts';
 export { MODE_OPTION, RANK_RULE } from './about.ts';
-export { button, inRect, loading, panel, type Rect, wrap } from './panel.ts';
+export { loading, panel, wrap } from './panel.ts';
 
 // What the logic puzzles share. The day's puzzle is the same for everybody; a player's first solution of it is ranked, and
 // it goes on, clock and hints included, wherever it was left on its day. Any other puzzle is practice.

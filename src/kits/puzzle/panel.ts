@@ -1,50 +1,10 @@
 import { E } from '../../engine/e.ts';
 import { font } from '../../engine/paint.ts';
+import type { Rect } from '../buttons.ts';
 
 // What puzzle screens draw on the canvas alike: buttons, the panel that explains a hint, the word that a puzzle is made.
 
-export interface Rect {
-  readonly x: number;
-  readonly y: number;
-  readonly w: number;
-  readonly h: number;
-}
-export const inRect = (b: Rect | null | undefined, x: number, y: number): boolean =>
-  Boolean(b && x >= b.x && x <= b.x + b.w && y >= b.y && y <= b.y + b.h);
-
 const BLUE = '#5B7BFF';
-
-interface ButtonLook {
-  readonly on?: boolean;
-  readonly dim?: boolean;
-  readonly color?: string;
-  readonly size?: number;
-  /** A line drawing in a box of 24, shown above the label. */
-  readonly icon?: Path2D;
-  /** How strongly it still shines from a press: 1 to 0. */
-  readonly shine?: number;
-}
-export function button(
-  c: CanvasRenderingContext2D,
-  { x, y, w, h }: Rect,
-  label: string,
-  { on = false, dim = false, color = BLUE, size = 15, icon, shine = 0 }: ButtonLook = {},
-): void {
-  const ink = `rgba(255,255,255,${dim ? 0.35 : 1})`;
-  E.rr(x, y, w, h, Math.min(14, h / 2));
-  c.fillStyle = on ? color : `rgba(255,255,255,${0.08 + 0.16 * shine})`;
-  c.fill();
-  E.text(label, x + w / 2, y + h * (icon ? 0.74 : 0.5) + 1, size, ink, 800, 'center', 'middle', w - 8);
-  if (!icon) return;
-  c.save();
-  c.translate(x + w / 2 - 11, y + 0.34 * h - 11);
-  c.scale(22 / 24, 22 / 24);
-  c.strokeStyle = ink;
-  c.lineWidth = 2;
-  c.lineCap = c.lineJoin = 'round';
-  c.stroke(icon);
-  c.restore();
-}
 
 /** While a puzzle is being made. */
 export function loading(c: CanvasRenderingContext2D, text = '문제를 만드는 중…'): void {
