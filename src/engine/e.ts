@@ -10,8 +10,9 @@ import { end, giveUp, reviveNow } from './end.ts';
 import type { LoadedGame } from './game.ts';
 import { banner, hud } from './hud.ts';
 import { live } from './live.ts';
-import { glow, progress, rr, sprite, text } from './paint.ts';
+import { glow, progress, rr, text } from './paint.ts';
 import { acted, add, setScore } from './score.ts';
+import { type Painter, type Sprite, sprite } from './sprite.ts';
 
 export type StatRow = readonly [label: string, value: string];
 /** A record that the game has queued itself. */
@@ -71,6 +72,7 @@ export interface Touch {
 
 /** The round as it stands. Lengths are layout pixels. */
 export interface EngineState {
+  /** The context being drawn on: the main canvas, or a sprite's while its painter runs. */
   readonly c: CanvasRenderingContext2D;
   readonly W: number;
   readonly H: number;
@@ -142,10 +144,10 @@ export interface EngineTools {
   /** How far an animation of so many seconds has come that began when `clock` was `since`: 0 to 1. */
   progress(since: number, seconds: number): number;
   /**
-   * A picture painted once, as sharp as the screen: `c.drawImage(it, x, y, w, h)` then costs next to nothing. For
-   * whatever has gradients, shadows or many strokes; make it in `layout`.
+   * Paints a picture once, for whatever has gradients, shadows or many strokes. Make it in `layout`, or on demand with
+   * `spriteCache`. Inside `paint`, `rr`, `text`, `glow` and other sprites draw on the new sprite.
    */
-  sprite(w: number, h: number, paint: (c: CanvasRenderingContext2D) => void): CanvasImageSource;
+  sprite(w: number, h: number, paint: Painter): Sprite;
   glow(x: number, y: number, r: number, color: string, alpha?: number): void;
   burst(x: number, y: number, color: string, n?: number, speed?: number, size?: number): void;
   popup(text: string, x: number, y: number, color?: string, size?: number): void;

@@ -6,6 +6,7 @@ import type { HudParts } from './e.ts';
 import type { LoadedGame } from './game.ts';
 import { lvLabel, unitOf } from './levels.ts';
 import { live, stage } from './live.ts';
+import { playerName } from './names.ts';
 
 export const hud = (parts: HudParts): void => stage.hud(parts);
 
@@ -40,7 +41,7 @@ function roundLabel(game: LoadedGame): string {
   const { hudLabel = '점수' } = game;
   const { online } = live;
   if (online?.kind === 'party') return `${hudLabel} · 온라인 ${online.players.length}명`;
-  if (online && !(online.kind === 'turn' && online.ai)) return `나 : ${online.opp.nick} · 온라인`;
+  if (online && !(online.kind === 'turn' && online.ai)) return `나 : ${playerName(online.opp.nick)} · 온라인`;
   if (game.mode !== 'versus') return game.levels ? `${hudLabel} · ${lvLabel(game, live.level)}` : hudLabel;
   return live.p2 ? `${game.p2Label ?? '1P vs 2P'} · 둘이 하기` : `${hudLabel} · ${lvLabel(game, live.level)}`;
 }

@@ -28,6 +28,18 @@ export function look(): Measures {
   return view;
 }
 
+let spriteContext: CanvasRenderingContext2D | null = null;
+/** Points `E.c`, and with it every drawing tool, at a sprite's context while `paint` runs. */
+export function drawingOn(c: CanvasRenderingContext2D, paint: () => void): void {
+  const outer = spriteContext;
+  spriteContext = c;
+  try {
+    paint();
+  } finally {
+    spriteContext = outer;
+  }
+}
+
 /** What every round begins with. */
 export const FRESH = {
   score: 0,
@@ -45,7 +57,7 @@ export const FRESH = {
 
 export const live: Live = {
   get c() {
-    return stage.c;
+    return spriteContext ?? stage.c;
   },
   W: 0,
   H: 0,

@@ -33,14 +33,6 @@ export function text(
   c.fillText(str, x, y, maxWidth);
 }
 
-export function sprite(w: number, h: number, paint: (c: CanvasRenderingContext2D) => void): CanvasImageSource {
-  const pixels = (length: number) => Math.ceil(length * live.dpr - 1e-6); // 50 * 1.1 is 55.00000000000001
-  const c = stage.layer(pixels(w), pixels(h));
-  c.scale(c.canvas.width / w, c.canvas.height / h);
-  paint(c);
-  return c.canvas;
-}
-
 const GLOW = 64;
 const glows = new Map<string, CanvasImageSource>();
 

@@ -11,6 +11,7 @@ import { dropInput, forgetInput, input } from './input.ts';
 import { InputDev } from './inputdev.ts';
 import { FRESH, type Live, live, look, setStage, turnMatch } from './live.ts';
 import { wake } from './loop.ts';
+import { clearSpriteCaches } from './sprite.ts';
 import type { Stage } from './stage.ts';
 
 export interface RoundOptions {
@@ -52,6 +53,7 @@ function measure(): void {
   if (turnMatch()) live.top += NET_BAR;
   live.bottom = at.h - at.safeBottom - 12;
   dropTint();
+  clearSpriteCaches();
 }
 
 /** Starts a round in any state: the first one, the next one, or a restart out of the pause menu. */

@@ -4,6 +4,7 @@ import type { TurnMatch } from '../net/match.ts';
 import { sfx } from '../ui/audio.ts';
 import { end } from './end.ts';
 import { live, turnMatch } from './live.ts';
+import { playerName } from './names.ts';
 import { rr, text } from './paint.ts';
 
 // A match by turns, whose moves the server judges: its verdict ends the round, and a bar shows both seats with the clock.
@@ -46,6 +47,7 @@ function verdictTitle({ r, why }: NonNullable<TurnMatch['result']>, outcome: Out
 // ── the net bar ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
 const HEIGHT = 34;
+const NAME_LETTERS = 7;
 const SEATS = ['선', '후'] as const;
 
 interface Pill {
@@ -72,7 +74,7 @@ export function drawNetBar(c: CanvasRenderingContext2D): void {
   const own = match.waiting ? { right: '확인 중' } : { right: clock, hurry };
   drawPill(c, 12, y, w, { name: '나', seat: seats[match.you], active: mine, ...(mine ? own : { right: '대기' }) });
   drawPill(c, 24 + w, y, w, {
-    name: match.ai ? 'AI' : short(match.opp.nick),
+    name: match.ai ? 'AI' : playerName(match.opp.nick, NAME_LETTERS),
     seat: seats[theirSeat],
     active: theirs,
     ...theirState(match, theirs, { right: clock, hurry }),
@@ -80,8 +82,6 @@ export function drawNetBar(c: CanvasRenderingContext2D): void {
   if (mine && !match.waiting) tick(left);
   if (match.lost) drawLost(c, y + HEIGHT + 6);
 }
-
-const short = (nick: string): string => ([...nick].length > 7 ? `${[...nick].slice(0, 7).join('')}…` : nick);
 
 function theirState(match: TurnMatch, active: boolean, clock: Pick<Pill, 'right' | 'hurry'>) {
   if (match.oppWait) return { right: `끊김 ${Math.max(0, Math.ceil((match.oppWait - performance.now()) / 1000))}` };

@@ -2,7 +2,7 @@
 // and pass each press to `pressButton`.
 
 import { E } from '../engine/e.ts';
-import { headshake } from './grid.ts';
+import { headshake } from './draw.ts';
 
 export interface Rect {
   readonly x: number;

@@ -1,48 +1,74 @@
-import { E } from '../engine/e.ts';
+// A board of equal squares: fitting it into the playfield, and converting between squares and pixels.
 
-/** A board of squares on the canvas, numbered row by row. */
-export interface Grid {
-  readonly x: number;
-  readonly y: number;
+import type { Box, Point } from '../base/geometry.ts';
+import { clamp } from '../base/util.ts';
+import { E } from '../engine/e.ts';
+import { arrowDirection } from './steer.ts';
+
+/** The board's box on the canvas. Squares are numbered row by row from the top left. */
+export interface Grid extends Box {
+  /** The side of one square, in pixels. */
   readonly cell: number;
   readonly columns: number;
   readonly rows: number;
-  /** Turned by half a turn, for the player of the far side. */
+  /** Rotated by 180°, for the player of the far side. */
   readonly flip?: boolean;
 }
-const turned = ({ columns, rows, flip }: Grid, square: number): number => (flip ? columns * rows - 1 - square : square);
 
-/** The middle of a square. */
-export function middle(grid: Grid, square: number): readonly [x: number, y: number] {
+interface GridFit {
+  /** Pixels kept free to the left and to the right, each. */
+  readonly margin?: number;
+  /** Pixels of the playfield kept free above and below the board. */
+  readonly above?: number;
+  readonly below?: number;
+  readonly maxCell?: number;
+  readonly flip?: boolean;
+}
+const MIN_CELL = 8;
+
+/** The largest board that fits the playfield, centred in the space left. Whole pixels keep its lines crisp. */
+export function fitGrid(columns: number, rows: number, fit: GridFit = {}): Grid {
+  const { margin = 12, above = 0, below = 0, maxCell = Number.POSITIVE_INFINITY, flip } = fit;
+  const [top, bottom] = [E.top + above, E.bottom - below];
+  const largest = Math.min((E.W - 2 * margin) / columns, (bottom - top) / rows, maxCell);
+  const cell = Math.max(MIN_CELL, Math.floor(largest));
+  const [w, h] = [columns * cell, rows * cell];
+  return { x: Math.round((E.W - w) / 2), y: Math.round((top + bottom - h) / 2), w, h, cell, columns, rows, flip };
+}
+
+/** Converts a square's number to its position on the screen, and back. */
+const flipped = ({ columns, rows, flip }: Grid, square: number): number =>
+  flip ? columns * rows - 1 - square : square;
+
+/** The centre of a square. */
+export function middle(grid: Grid, square: number): Point {
   const { x, y, cell, columns } = grid;
-  const at = turned(grid, square);
+  const at = flipped(grid, square);
   return [x + ((at % columns) + 0.5) * cell, y + (Math.floor(at / columns) + 0.5) * cell];
 }
 
-/** The square under a press, -1 outside the board. */
-export function squareAt(grid: Grid, x: number, y: number): number {
-  const column = Math.floor((x - grid.x) / grid.cell);
-  const row = Math.floor((y - grid.y) / grid.cell);
-  const inside = column >= 0 && column < grid.columns && row >= 0 && row < grid.rows;
-  return inside ? turned(grid, row * grid.columns + column) : -1;
-}
-
-const ARROWS: Readonly<Partial<Record<string, readonly [x: number, y: number]>>> = {
-  ArrowLeft: [-1, 0],
-  ArrowRight: [1, 0],
-  ArrowUp: [0, -1],
-  ArrowDown: [0, 1],
-};
-/** The square that an arrow key leads to. At the edge, and for any other key, it stays the same. */
-export function squareBeside(grid: Grid, square: number, key: string): number {
-  const [dx, dy] = ARROWS[key] ?? [0, 0];
+export function squareBox(grid: Grid, square: number): Box {
+  const { cell } = grid;
   const [x, y] = middle(grid, square);
-  const next = squareAt(grid, x + dx * grid.cell, y + dy * grid.cell);
-  return next < 0 ? square : next;
+  return { x: x - cell / 2, y: y - cell / 2, w: cell, h: cell };
 }
 
-/** How far aside something is drawn that has just refused a press: it shakes its head. */
-export function headshake(since: number): number {
-  const way = E.progress(since, 0.3);
-  return 5 * (1 - way) * Math.sin(way * 5 * Math.PI);
+/** The square under a point; -1 outside the board. */
+export function squareAt(grid: Grid, x: number, y: number): number {
+  const inside = x >= grid.x && x < grid.x + grid.w && y >= grid.y && y < grid.y + grid.h;
+  return inside ? nearestSquare(grid, x, y) : -1;
+}
+
+/** The square under a point, or the nearest one: for a drag that may leave the board. */
+export function nearestSquare(grid: Grid, x: number, y: number): number {
+  const column = clamp(Math.floor((x - grid.x) / grid.cell), 0, grid.columns - 1);
+  const row = clamp(Math.floor((y - grid.y) / grid.cell), 0, grid.rows - 1);
+  return flipped(grid, row * grid.columns + column);
+}
+
+/** The square to which an arrow key moves a cursor. At the edge, and for any other key, the cursor stays. */
+export function squareBeside(grid: Grid, square: number, key: string): number {
+  const [dx, dy] = arrowDirection(key) ?? [0, 0];
+  const [x, y] = middle(grid, square);
+  return nearestSquare(grid, x + dx * grid.cell, y + dy * grid.cell);
 }

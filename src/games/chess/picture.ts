@@ -1,6 +1,7 @@
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Grid, headshake, middle, squareAt } from '../../kits/grid.ts';
+import { headshake } from '../../kits/draw.ts';
+import { type Grid, middle, squareAt } from '../../kits/grid.ts';
 import { turnLine } from '../../kits/turn/screen.ts';
 import about from './about.ts';
 import { type ChessMove, inCheck, kingSq, rookTrip } from './core.ts';
@@ -24,7 +25,7 @@ export function layout({ own }: Round): void {
   const cell = Math.floor(room / 8);
   const side = 8 * cell;
   const [x, y] = [Math.round((E.W - side) / 2), Math.round((E.top + E.bottom - side) / 2 + 4)];
-  view = { x, y, cell, columns: 8, rows: 8, flip: own === 1 };
+  view = { x, y, w: side, h: side, cell, columns: 8, rows: 8, flip: own === 1 };
   board = E.sprite(side + 2 * FRAME, side + 2 * FRAME, (c) => paintBoard(c, cell, own === 1));
   danger = E.sprite(cell, cell, (c) => {
     const red = c.createRadialGradient(cell / 2, cell / 2, 0, cell / 2, cell / 2, 0.72 * cell);

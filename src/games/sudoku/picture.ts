@@ -1,7 +1,7 @@
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { font } from '../../engine/paint.ts';
-import { headshake } from '../../kits/grid.ts';
+import { headshake } from '../../kits/draw.ts';
 import { button, HINT_SEC, inRect, loading, panel, type Rect } from '../../kits/puzzle/index.ts';
 import { boxOf, CELLS, colOf, conflicts, digitsOf, type Mask, PEERS, rowOf } from './board.ts';
 import type { Round, Tool } from './round.ts';

@@ -2,7 +2,8 @@ import type { Seat } from '../../base/terms.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
-import { type Grid, headshake, middle, squareAt } from '../../kits/grid.ts';
+import { headshake } from '../../kits/draw.ts';
+import { type Grid, middle, squareAt } from '../../kits/grid.ts';
 import { net, seatName } from '../../kits/turn/net.ts';
 import { aiToMove, endBoard, followMatch, loadPosition, mayMove, modeName } from '../../kits/turn/screen.ts';
 import about from './about.ts';
@@ -178,7 +179,7 @@ function layout(): void {
   const cell = Math.floor(room / 3);
   const side = 3 * cell;
   const [x, y] = [Math.round((E.W - side) / 2), Math.round((E.top + E.bottom - side) / 2 - 10)];
-  view = { x, y, cell, columns: 3, rows: 3 };
+  view = { x, y, w: side, h: side, cell, columns: 3, rows: 3 };
   board = E.sprite(side + 2 * FRAME, side + 2 * FRAME + 6, (c) => paintBoard(c, cell));
   marks = ([0, 1] as const).map((seat) =>
     E.sprite(cell, cell, (c) => {

@@ -1,6 +1,6 @@
 import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { headshake } from '../../kits/grid.ts';
+import { headshake } from '../../kits/draw.ts';
 import { col, hint, mayMove, mine, nameOf, optionsNow, party, type Round, SIDES } from './round.ts';
 import { YUT_HOME, YUT_NAMES, YUT_OUT, yutSide } from './rules.ts';
 import { drawMat, drawSticks } from './sticks.ts';

@@ -10,6 +10,7 @@ import { hasCode } from '../../catalogue/load.ts';
 import { E } from '../../engine/e.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { Music } from '../../engine/music.ts';
+import { playerName } from '../../engine/names.ts';
 import { startGame, stopGame } from '../../engine/round.ts';
 import type { Match } from '../../net/match.ts';
 import { Net } from '../../net/net.ts';
@@ -132,7 +133,12 @@ function openingBanners(g: GameDef, level: Level): Banner[] {
   const banners: Banner[] = [];
   if (chal) {
     const score = fmtScore(chal.score, unitOf(g, level));
-    banners.push([`${chal.by || '친구'}님의 ${score}에 도전! 똑같은 판이에요`, 'trophy', 3000, 3100]);
+    banners.push([
+      `${chal.by ? playerName(chal.by) : '친구'}님의 ${score}에 도전! 똑같은 판이에요`,
+      'trophy',
+      3000,
+      3100,
+    ]);
   }
   if (dly) {
     const counts = dly.official ? ' · 모두 똑같은 판 · 이번 판이 오늘 기록이에요' : ' 연습 · 오늘 기록은 첫 판만';

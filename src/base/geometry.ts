@@ -1,0 +1,20 @@
+// Points, boxes and directions. Free of the DOM, so rules that the server runs can use them too.
+
+export type Point = readonly [x: number, y: number];
+
+/** An upright rectangle by its top-left corner. */
+export interface Box {
+  readonly x: number;
+  readonly y: number;
+  readonly w: number;
+  readonly h: number;
+}
+
+/** One step on a grid; y grows downwards. */
+export type Direction = readonly [dx: number, dy: number];
+export const DIRS = {
+  up: [0, -1],
+  down: [0, 1],
+  left: [-1, 0],
+  right: [1, 0],
+} as const satisfies Record<string, Direction>;

@@ -1,0 +1,15 @@
+import { isEn } from '../i18n/lang.ts';
+
+/**
+ * A player's nickname for any text of a round: on the canvas, in the HUD, in a banner or a result row. Use it alone or
+ * inside a sentence, as in `${playerName(nick)}님 차례…`: the sentence is translated and the name is kept. A name longer
+ * than `maxLetters` is cut and ends in "…"; do not cut the returned text.
+ *
+ * The English edition looks up precomposed Hangul syllables only. Decomposed (NFD), a name looks the same, but a player
+ * called 다이아몬드 does not become "Diamonds".
+ */
+export function playerName(nick: string, maxLetters = Number.POSITIVE_INFINITY): string {
+  const letters = [...nick];
+  const shown = letters.length > maxLetters ? `${letters.slice(0, maxLetters).join('')}…` : nick;
+  return isEn ? shown.normalize('NFD') : shown;
+}
