@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { DAY } from '../../src/base/util.ts';
 import { bearer, newcomer, serve } from '../testing/server.ts';
 
-const DAY = 86_400_000;
 let now = Date.parse('2026-10-26T12:00+09:00');
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {

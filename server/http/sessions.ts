@@ -1,10 +1,10 @@
 import type { IncomingHttpHeaders } from 'node:http';
+import { DAY } from '../../src/base/util.ts';
 import type { Login } from '../../src/net/routes.ts';
 import type { Db } from '../base/db.ts';
 import { hash, newToken } from '../base/secrets.ts';
 import type { Call } from './endpoint.ts';
 
-const DAY = 86_400_000;
 const UNUSED = 180 * DAY;
 const OLDEST = 365 * DAY;
 

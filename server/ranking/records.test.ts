@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import { kstDay } from '../../src/base/seed.ts';
+import { DAY } from '../../src/base/util.ts';
 import { generate } from '../../src/games/sudoku/make.ts';
 import { dailySeed, pzVersion } from '../../src/kits/puzzle/seeds.ts';
 import { bearer, newcomer, serve } from '../testing/server.ts';
 
-const DAY = 86_400_000;
 const MONDAY = Date.parse('2026-10-26T00:00+09:00');
 let now = MONDAY;
 let server: Awaited<ReturnType<typeof serve>>;

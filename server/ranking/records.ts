@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { DAY } from '../../src/base/util.ts';
 import { byId, isVersus } from '../../src/catalogue/index.ts';
 import type { GameData } from '../../src/engine/data.ts';
 import { DAILY_PUZZLE } from '../../src/kits/puzzle/about.ts';
@@ -12,7 +13,6 @@ import type { Judge } from './proofs.ts';
 import { recordResult } from './results.ts';
 import { type Achieved, ALL_TIME, findBoard } from './standings.ts';
 
-const DAY = 86_400_000;
 const TICKET_KEPT = 21 * DAY;
 const RECORD_TAKEN = 20 * DAY;
 const RECEIPT_KEPT = 30 * DAY;

@@ -1,5 +1,6 @@
 import { dayIndex, kstDay, kstStart } from '../../src/base/seed.ts';
 import type { BoardLevel, Dev, Outcome } from '../../src/base/terms.ts';
+import { DAY } from '../../src/base/util.ts';
 import { byId, hasLevels, isVersus, levelsOf, lowerOf } from '../../src/catalogue/index.ts';
 import type { GameData } from '../../src/engine/data.ts';
 import type { BoardEntry, Place } from '../../src/net/routes.ts';
@@ -7,7 +8,6 @@ import type { Db } from '../base/db.ts';
 
 // Who stands where. A game alone ranks the best record, with a board for each input class; a duel ranks the results.
 
-const DAY = 86_400_000;
 export const WEEK = 7 * DAY;
 export const ALL_TIME = 0;
 

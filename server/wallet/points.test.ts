@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { DAY } from '../../src/base/util.ts';
 import { bearer, newcomer, serve } from '../testing/server.ts';
 
 const MINUTE = 60_000;
-const DAY = 1440 * MINUTE;
 const NOON = Date.parse('2026-10-26T12:00+09:00'); // a Monday
 let now = NOON;
 let server: Awaited<ReturnType<typeof serve>>;

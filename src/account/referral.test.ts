@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
 // @vitest-environment-options { "url": "https://morasol.test/" }
+
 import { afterEach, expect, test, vi } from 'vitest';
+import { DAY } from '../base/util.ts';
 import { cleanRef, clearRef, keepRef, pendingRef, refFromUrl } from './referral.ts';
 
 afterEach(() => vi.useRealTimers());
@@ -26,12 +28,12 @@ test.each([
 test('the last link is remembered for thirty days', () => {
   vi.useFakeTimers({ now: 0 });
   keepRef('ABCDEF2');
-  vi.setSystemTime(20 * 86_400_000);
+  vi.setSystemTime(20 * DAY);
   keepRef('no code');
   keepRef('BCDEFG3');
-  vi.setSystemTime(50 * 86_400_000 - 1);
+  vi.setSystemTime(50 * DAY - 1);
   expect(pendingRef()).toBe('BCDEFG3');
-  vi.setSystemTime(50 * 86_400_000);
+  vi.setSystemTime(50 * DAY);
   expect(pendingRef()).toBeNull();
   clearRef();
   localStorage.setItem('qm.ref', '{"c":{"x":1},"at":"now"}');

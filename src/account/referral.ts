@@ -1,10 +1,11 @@
 import { isOurs, urlOf } from '../base/route.ts';
 import { fields, storage } from '../base/store.ts';
+import { DAY } from '../base/util.ts';
 
 // The friend's code that a visitor came with. It waits on the device for a sign-up.
 
 const KEY = 'qm.ref';
-const KEPT_MS = 30 * 86_400_000;
+const KEPT_MS = 30 * DAY;
 
 /** A typed or linked code as the server knows it: seven characters, none that is easily taken for another. */
 export function cleanRef(text?: string | null): string | null {

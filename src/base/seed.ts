@@ -1,9 +1,11 @@
-// Everything here is frozen: the local server, the live one and every version in use must build the same board from
-// the same seed, and agree on the day.
+// Seeded randomness and the calendar day in Korea. The results must never change: every server and every client version
+// has to build the same board from the same seed, and agree on the day.
+
+import { DAY, shuffle } from './util.ts';
 
 export type Rng = () => number;
 
-/** Reals in [0, 1) from a whole seed of 0 to 2^32 - 1: an additive counter stirred by multiplications (mulberry32). */
+/** A generator of reals in [0, 1) from an integer seed of 0 to 2^32 - 1 (mulberry32). */
 export function rng(seed: number): Rng {
   let a = seed >>> 0;
   return () => {
@@ -16,15 +18,8 @@ export function rng(seed: number): Rng {
 
 export const randInt = (r: Rng, n: number): number => Math.floor(r() * n);
 
-/** A new list in an order drawn from `r`: one draw for each element but the first. */
-export function shuffled<T>(r: Rng, list: readonly T[]): T[] {
-  const out = [...list];
-  for (let i = out.length - 1; i > 0; i--) {
-    const j = randInt(r, i + 1);
-    [out[i], out[j]] = [out[j], out[i]];
-  }
-  return out;
-}
+/** A shuffled copy of `list`; takes one draw from `r` for each element but the first. */
+export const shuffled = <T>(r: Rng, list: readonly T[]): T[] => shuffle([...list], r);
 
 /** FNV-1a over the UTF-16 code units: 0 to 2^32 - 1. */
 export function hashStr(text: string): number {
@@ -33,7 +28,6 @@ export function hashStr(text: string): number {
   return h >>> 0;
 }
 
-const DAY = 86_400_000;
 const KST = 9 * 3_600_000;
 
 /** The Korea-time day of an instant, "YYYY-MM-DD". There is no daylight saving there. */

@@ -1,6 +1,11 @@
+// Small helpers without dependencies: arithmetic, unseeded randomness, easing and number formats.
+
 import type { Unit } from './terms.ts';
 
-/** Text made safe as element content and inside a quoted attribute. */
+/** One day in milliseconds. */
+export const DAY = 86_400_000;
+
+/** Escapes a value for element content and for a quoted attribute. */
 export const esc = (value: unknown): string =>
   String(value).replace(/[&<>"']/g, (c) => ESCAPES[c as keyof typeof ESCAPES]);
 const ESCAPES = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
@@ -19,13 +24,17 @@ export const dist = (x1: number, y1: number, x2: number, y2: number): number => 
 export const rand = (a: number, b: number): number => a + (b - a) * Math.random();
 export const randi = (a: number, b: number): number => a + Math.floor(Math.random() * (b - a + 1));
 export const pick = <T>(list: readonly T[]): T => list[randi(0, list.length - 1)];
-export function shuffle<T>(list: readonly T[]): T[] {
-  const out = [...list];
-  for (let i = out.length - 1; i > 0; i--) {
-    const j = randi(0, i);
-    [out[i], out[j]] = [out[j], out[i]];
+
+/**
+ * Shuffles `list` in place and returns it (Fisher-Yates, from the last element to the second). Seeded boards and
+ * numbered deals depend on this order of the draws from `random`: never change it.
+ */
+export function shuffle<T>(list: T[], random: () => number = Math.random): T[] {
+  for (let i = list.length - 1; i > 0; i--) {
+    const j = Math.floor(random() * (i + 1));
+    [list[i], list[j]] = [list[j], list[i]];
   }
-  return out;
+  return list;
 }
 
 const OVERSHOOT = 1.70158;
@@ -34,11 +43,11 @@ export const ease = {
   outBack: (t: number): number => 1 + (OVERSHOOT + 1) * (t - 1) ** 3 + OVERSHOOT * (t - 1) ** 2,
 };
 
-// By hand: the first use of the platform's own formatting holds up the first screen for tens of milliseconds.
+// Not `Intl.NumberFormat`: its first use delays the first screen by tens of milliseconds.
 export const fmtNum = (n: number): string => String(Math.round(n)).replace(/\B(?=(\d{3})+$)/g, ',');
 export const fmtPct = (part?: number | null): string => (part == null ? '-' : `${Math.round(part * 100)}%`);
 
-/** A record by its unit. Values of 'sec' and 'time' are milliseconds. */
+/** Formats a record in its unit. Values of 'sec' and 'time' are milliseconds. */
 export function fmtScore(value: number, unit?: Unit): string {
   if (unit === 'sec') return `${(value / 1000).toFixed(2)}초`;
   if (unit === 'time') return fmtClock(value / 1000);
@@ -47,16 +56,8 @@ export function fmtScore(value: number, unit?: Unit): string {
   return `${fmtNum(value)}점`;
 }
 
-/** 75 → "1:15", with hours only where there are any. */
+/** Minutes and seconds, without an hour field: 75 → "1:15", 4503 → "75:03". */
 export function fmtClock(seconds: number): string {
-  const s = Math.floor(seconds);
-  const two = (n: number) => String(n).padStart(2, '0');
-  const [h, m] = [Math.floor(s / 3600), Math.floor(s / 60) % 60];
-  return h ? `${h}:${two(m)}:${two(s % 60)}` : `${m}:${two(s % 60)}`;
-}
-
-/** 4503 → "75:03": a round is told in minutes, however long it was. */
-export function fmtMinutes(seconds: number): string {
   const s = Math.max(0, Math.floor(seconds));
   return `${Math.floor(s / 60)}:${String(s % 60).padStart(2, '0')}`;
 }
@@ -71,7 +72,7 @@ export function fmtDuration(seconds: number): string {
 }
 
 const AVATAR_COLORS = ['#5B7BFF', '#8A6CFF', '#E0559A', '#E8663D', '#C98A12', '#1F9E6E', '#1592B8', '#C2486A'];
-/** The same nickname always gets the same colour; white letters read on every one of them. */
+/** The same nickname always gets the same colour; white text is legible on all of them. */
 export function avatarColor(nick?: string | null): string {
   let h = 0;
   for (const c of nick ?? '') h = (h * 31 + (c.codePointAt(0) ?? 0)) >>> 0;

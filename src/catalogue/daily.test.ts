@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { DAY } from '../base/util.ts';
 import { dailyOf, dayNo, msToNext, streakOf, topPct } from './daily.ts';
 
 test('the games take turns from the first day on', () => {
@@ -12,7 +13,7 @@ test('the games take turns from the first day on', () => {
 
 test('the day ends at midnight in Korea', () => {
   const midnight = Date.parse('2026-10-27T15:00:00Z');
-  expect(msToNext(midnight)).toBe(86_400_000);
+  expect(msToNext(midnight)).toBe(DAY);
   expect(msToNext(midnight - 1000)).toBe(1000);
 });
 

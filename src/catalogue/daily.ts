@@ -1,5 +1,6 @@
 import { dayIndex, hashStr, kstDate, kstDay, kstStart } from '../base/seed.ts';
 import type { Level } from '../base/terms.ts';
+import { DAY } from '../base/util.ts';
 
 // The day's game, level and seed: the same for everybody, client and server alike.
 
@@ -36,7 +37,6 @@ export interface DailyInfo {
 
 export { kstDay };
 
-const DAY = 86_400_000;
 export const dayNo = (date: string): number => dayIndex(date) - dayIndex(DAILY.epoch) + 1;
 export const msToNext = (at = Date.now()): number => kstStart(kstDay(at)) + DAY - at;
 export const prevDay = (date: string): string => kstDay(kstStart(date) - DAY);

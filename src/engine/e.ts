@@ -9,8 +9,8 @@ import { burst, flash, popup, shake } from './effects.ts';
 import { end, giveUp, reviveNow } from './end.ts';
 import type { LoadedGame } from './game.ts';
 import { banner, hud } from './hud.ts';
-import { live } from './live.ts';
 import { glow, progress, rr, text } from './paint.ts';
+import { runtime } from './runtime.ts';
 import { acted, add, setScore } from './score.ts';
 import { type Painter, type Sprite, sprite } from './sprite.ts';
 
@@ -190,7 +190,7 @@ export interface EngineTools {
  * screen mounts it on the page, tests mount a stage of their own.
  */
 export type Engine = EngineState & EngineTools;
-export const E: Engine = Object.assign(live, {
+export const E: Engine = Object.assign(runtime, {
   sfx,
   haptic,
   progress,

@@ -1,7 +1,7 @@
 import { clamp, rand } from '../base/util.ts';
 import type { ParticleLook } from './e.ts';
-import { live, view } from './live.ts';
 import { font, glowOf } from './paint.ts';
+import { measures, runtime } from './runtime.ts';
 
 // What rises, sparks, shakes and flashes over a game. Chance comes from the ordinary generator: looks never touch a
 // seeded board.
@@ -52,7 +52,7 @@ export function burst(x: number, y: number, color: string, n = 14, speed = 260, 
       vy: Math.sin(turn) * v,
       life: rand(0.4, PARTICLE_LIFE),
       size: rand(0.6 * size, 1.3 * size),
-      color: live.fx.rainbow ? `hsl(${Math.round(rand(0, 360))} 95% 65%)` : color,
+      color: runtime.fx.rainbow ? `hsl(${Math.round(rand(0, 360))} 95% 65%)` : color,
       rot: rand(0, 6),
     });
   }
@@ -64,13 +64,13 @@ export function popup(text: string, x: number, y: number, color = '#fff', size =
 
 /** What rises at the edge of the canvas is moved in, to be read whole. */
 function inView(text: string, x: number, size: number): number {
-  live.c.font = font(size, 900);
-  const half = live.c.measureText(text).width / 2 + 8;
-  return clamp(x, Math.min(half, live.W / 2), Math.max(live.W - half, live.W / 2));
+  runtime.c.font = font(size, 900);
+  const half = runtime.c.measureText(text).width / 2 + 8;
+  return clamp(x, Math.min(half, runtime.W / 2), Math.max(runtime.W - half, runtime.W / 2));
 }
 
 export function shake(mag = 8): void {
-  if (view.calm) return;
+  if (measures.reducedMotion) return;
   quake.mag = Math.max(quake.mag, mag);
   quake.left = SHAKE;
 }
@@ -115,13 +115,13 @@ export function applyShake(c: CanvasRenderingContext2D): void {
 
 export function drawParticles(c: CanvasRenderingContext2D): void {
   if (!particles.length) return;
-  const shape = SHAPES[live.fx.shape] ?? SHAPES.circle;
+  const shape = SHAPES[runtime.fx.shape] ?? SHAPES.circle;
   const grown = shape === SHAPES.circle ? 1 : 1.5;
   c.globalCompositeOperation = 'lighter';
   for (const p of particles) {
     const a = clamp(p.life / PARTICLE_LIFE, 0, 1);
     const r = p.size * (0.5 + a / 2);
-    if (p.size >= 2.5 && !live.fx.rainbow) {
+    if (p.size >= 2.5 && !runtime.fx.rainbow) {
       c.globalAlpha = 0.3 * a;
       c.drawImage(glowOf(p.color), p.x - 3.2 * r, p.y - 3.2 * r, 6.4 * r, 6.4 * r);
     }
@@ -180,6 +180,6 @@ export function drawFlash(c: CanvasRenderingContext2D): void {
   if (!flare.alpha) return;
   c.globalAlpha = Math.min(1, flare.alpha);
   c.fillStyle = flare.color;
-  c.fillRect(0, 0, live.W, live.H);
+  c.fillRect(0, 0, runtime.W, runtime.H);
   c.globalAlpha = 1;
 }

@@ -5,8 +5,8 @@ import { icon } from '../ui/icons.ts';
 import type { HudParts } from './e.ts';
 import type { LoadedGame } from './game.ts';
 import { lvLabel, unitOf } from './levels.ts';
-import { live, stage } from './live.ts';
 import { playerName } from './names.ts';
+import { runtime, stage } from './runtime.ts';
 
 export const hud = (parts: HudParts): void => stage.hud(parts);
 
@@ -39,19 +39,19 @@ export function startHud(game: LoadedGame): void {
 
 function roundLabel(game: LoadedGame): string {
   const { hudLabel = '점수' } = game;
-  const { online } = live;
+  const { online } = runtime;
   if (online?.kind === 'party') return `${hudLabel} · 온라인 ${online.players.length}명`;
   if (online && !(online.kind === 'turn' && online.ai)) return `나 : ${playerName(online.opp.nick)} · 온라인`;
-  if (game.mode !== 'versus') return game.levels ? `${hudLabel} · ${lvLabel(game, live.level)}` : hudLabel;
-  return live.p2 ? `${game.p2Label ?? '1P vs 2P'} · 둘이 하기` : `${hudLabel} · ${lvLabel(game, live.level)}`;
+  if (game.mode !== 'versus') return game.levels ? `${hudLabel} · ${lvLabel(game, runtime.level)}` : hudLabel;
+  return runtime.p2 ? `${game.p2Label ?? '1P vs 2P'} · 둘이 하기` : `${hudLabel} · ${lvLabel(game, runtime.level)}`;
 }
 
 function bestLine(game: LoadedGame): Content {
-  if (live.best === null) return html`${icon('sparkle')}첫 기록 도전`;
-  return html`${icon('trophy')}${fmtScore(live.best, unitOf(game, live.level))}`;
+  if (runtime.best === null) return html`${icon('sparkle')}첫 기록 도전`;
+  return html`${icon('trophy')}${fmtScore(runtime.best, unitOf(game, runtime.level))}`;
 }
 
 export function showNewBest(): void {
-  if (!live.game?.customRight) stage.hud({ right: html`${icon('crown')}신기록` }, true);
+  if (!runtime.game?.customRight) stage.hud({ right: html`${icon('crown')}신기록` }, true);
   banner('최고 기록 경신!', 'crown');
 }

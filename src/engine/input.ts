@@ -1,5 +1,5 @@
 import { EdgeGuard } from '../base/edge-guard.ts';
-import { live, view } from './live.ts';
+import { measures, runtime } from './runtime.ts';
 import { acted } from './score.ts';
 import type { PointerAt, StageEvents } from './stage.ts';
 
@@ -11,42 +11,42 @@ const EDGE = 28;
 const SCROLL_KEYS = new Set([' ', 'ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight']);
 
 const nearEdge = ({ clientX, clientY }: PointerAt): boolean =>
-  clientX < EDGE || clientX > view.windowW - EDGE || clientY > view.windowH - EDGE;
+  clientX < EDGE || clientX > measures.windowW - EDGE || clientY > measures.windowH - EDGE;
 
 let guardY: number | null = null;
 /** Keeps the phone's back gesture away from the finger while an action game is played. */
 export function guardEdges(): void {
-  const on = live.state === 'play' && live.game?.cat === 'action';
-  EdgeGuard.at(on ? (guardY ?? 0.75 * view.windowH) : null);
+  const on = runtime.state === 'play' && runtime.game?.cat === 'action';
+  EdgeGuard.at(on ? (guardY ?? 0.75 * measures.windowH) : null);
 }
 
 /** A fresh round knows of no finger and no key. */
 export function forgetInput(): void {
   guardY = null;
-  live.touches.clear();
+  runtime.touches.clear();
   releasePrimary();
   releaseKeys();
 }
 
 /** A pause: fingers stay known, but nothing that they began may happen. */
 export function dropInput(): void {
-  live.game?.cancel?.();
+  runtime.game?.cancel?.();
   releaseKeys();
 }
 
 function releaseKeys(): void {
-  for (const name of Object.keys(live.keys)) live.keys[name] = false;
+  for (const name of Object.keys(runtime.keys)) runtime.keys[name] = false;
 }
 function releasePrimary(): void {
-  live.pointer.down = false;
-  live.pointer.id = null;
+  runtime.pointer.down = false;
+  runtime.pointer.id = null;
 }
 
 /** Takes a pointer out of the held ones; undefined when its press was never seen. */
 function letGo(id: number) {
-  const touch = live.touches.get(id);
-  live.touches.delete(id);
-  if (live.pointer.id === id) releasePrimary();
+  const touch = runtime.touches.get(id);
+  runtime.touches.delete(id);
+  if (runtime.pointer.id === id) releasePrimary();
   return touch;
 }
 
@@ -54,52 +54,52 @@ export const input: Omit<StageEvents, 'resize'> = {
   press(at, button) {
     const { id, x, y } = at;
     const edge = nearEdge(at);
-    live.button = button;
-    live.inputAt = at.time;
-    live.touches.set(id, { x, y, edge });
-    if (edge) live.edgeAt = performance.now();
-    if (live.pointer.id === null) Object.assign(live.pointer, { x, y, down: true, id });
-    if (live.state !== 'play') return;
+    runtime.button = button;
+    runtime.inputAt = at.time;
+    runtime.touches.set(id, { x, y, edge });
+    if (edge) runtime.edgeAt = performance.now();
+    if (runtime.pointer.id === null) Object.assign(runtime.pointer, { x, y, down: true, id });
+    if (runtime.state !== 'play') return;
     guardY = at.clientY;
     EdgeGuard.at(guardY, true);
-    live.game?.down?.(x, y, id);
-    if (live.game?.mode === 'versus') acted();
+    runtime.game?.down?.(x, y, id);
+    if (runtime.game?.mode === 'versus') acted();
   },
 
   move(at) {
     const { id, x, y } = at;
-    const touch = live.touches.get(id);
+    const touch = runtime.touches.get(id);
     if (!touch) return;
     const [dx, dy] = [x - touch.x, y - touch.y];
     touch.x = x;
     touch.y = y;
-    if (live.pointer.id === id) {
-      live.pointer.x = x;
-      live.pointer.y = y;
-      if (live.state === 'play') guardY = at.clientY; // the next frame moves the guard
+    if (runtime.pointer.id === id) {
+      runtime.pointer.x = x;
+      runtime.pointer.y = y;
+      if (runtime.state === 'play') guardY = at.clientY; // the next frame moves the guard
     }
-    if (live.state === 'play') live.game?.move?.(x, y, dx, dy, id);
+    if (runtime.state === 'play') runtime.game?.move?.(x, y, dx, dy, id);
   },
 
   release({ id, x, y }) {
     if (!letGo(id)) return;
-    if (live.state === 'play') live.game?.up?.(x, y, id);
-    else live.game?.cancel?.(id);
+    if (runtime.state === 'play') runtime.game?.up?.(x, y, id);
+    else runtime.game?.cancel?.(id);
   },
 
   cancel(id) {
     const touch = letGo(id);
     if (!touch) return;
-    if (touch.edge && live.state === 'play') live.onEdgeGesture?.();
-    live.game?.cancel?.(id);
+    if (touch.edge && runtime.state === 'play') runtime.onEdgeGesture?.();
+    runtime.game?.cancel?.(id);
   },
 
   key(name, repeat, time) {
-    const { game } = live;
-    if (!game || live.state !== 'play') return false;
-    live.inputAt = time;
-    live.keys[name] = true;
-    if (/^[A-Z]$/.test(name)) live.keys[name.toLowerCase()] = true; // Caps Lock is on
+    const { game } = runtime;
+    if (!game || runtime.state !== 'play') return false;
+    runtime.inputAt = time;
+    runtime.keys[name] = true;
+    if (/^[A-Z]$/.test(name)) runtime.keys[name.toLowerCase()] = true; // Caps Lock is on
     if (!repeat || game.keyRepeat) game.key?.(name);
     if (game.mode === 'versus') acted();
     return SCROLL_KEYS.has(name);
@@ -107,7 +107,7 @@ export const input: Omit<StageEvents, 'resize'> = {
 
   keyUp(name) {
     // "w" pressed and Shift added: the release then names "W".
-    for (const key of [name, name.toLowerCase(), name.toUpperCase()]) live.keys[key] = false;
+    for (const key of [name, name.toLowerCase(), name.toUpperCase()]) runtime.keys[key] = false;
   },
 
   blur: releaseKeys,

@@ -3,7 +3,7 @@ import { drawFrame } from './draw.ts';
 import { countDown } from './end.ts';
 import type { LoadedGame } from './game.ts';
 import { guardEdges } from './input.ts';
-import { live, stage } from './live.ts';
+import { runtime, stage } from './runtime.ts';
 import type { Stage } from './stage.ts';
 import { turnWatch } from './turn-watch.ts';
 
@@ -25,7 +25,7 @@ function frame(at: number): void {
   const dt = clamp((at - last) / 1000, 0, LONGEST);
   last = at;
   guardEdges();
-  const { game } = live;
+  const { game } = runtime;
   if (!game) {
     awakeOn = null;
     return;
@@ -34,17 +34,17 @@ function frame(at: number): void {
   try {
     step(game, dt);
   } finally {
-    if (live.state === 'ending') countDown(dt); // a result is never lost to a picture that fails
+    if (runtime.state === 'ending') countDown(dt); // a result is never lost to a picture that fails
   }
 }
 
 function step(game: LoadedGame, dt: number): void {
-  if (live.state !== 'paused') live.clock += dt;
-  if (live.state === 'play') {
-    live.t += dt;
+  if (runtime.state !== 'paused') runtime.clock += dt;
+  if (runtime.state === 'play') {
+    runtime.t += dt;
     game.update(dt);
     turnWatch();
   }
   // A window that is hidden or collapsed would give the playfield negative sizes.
-  if (live.W >= 60 && live.H >= 60) drawFrame(game, dt);
+  if (runtime.W >= 60 && runtime.H >= 60) drawFrame(game, dt);
 }

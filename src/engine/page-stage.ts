@@ -43,7 +43,7 @@ export function pageStage(): Stage {
         windowW: innerWidth,
         windowH: innerHeight,
         font: getComputedStyle(document.documentElement).getPropertyValue('--font').trim() || 'system-ui,sans-serif',
-        calm: matchMedia('(prefers-reduced-motion: reduce)').matches,
+        reducedMotion: matchMedia('(prefers-reduced-motion: reduce)').matches,
       };
     },
 

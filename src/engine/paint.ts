@@ -1,15 +1,15 @@
 import { clamp } from '../base/util.ts';
-import { live, stage, view } from './live.ts';
+import { measures, runtime, stage } from './runtime.ts';
 
 // Small drawing tools. Whatever is costly to draw becomes a sprite once.
 
 /** For `c.font`, where a text is measured. */
-export const font = (size: number, weight = 800): string => `${weight} ${size}px ${view.font}`;
+export const font = (size: number, weight = 800): string => `${weight} ${size}px ${measures.font}`;
 
-export const progress = (since: number, seconds: number): number => clamp((live.clock - since) / seconds, 0, 1);
+export const progress = (since: number, seconds: number): number => clamp((runtime.clock - since) / seconds, 0, 1);
 
 export function rr(x: number, y: number, w: number, h: number, r: number): void {
-  const { c } = live;
+  const { c } = runtime;
   c.beginPath();
   c.roundRect(x, y, w, h, r);
 }
@@ -25,7 +25,7 @@ export function text(
   base: CanvasTextBaseline = 'middle',
   maxWidth?: number,
 ): void {
-  const { c } = live;
+  const { c } = runtime;
   c.font = font(size, weight);
   c.fillStyle = color;
   c.textAlign = align;
@@ -61,7 +61,7 @@ function makeGlow(color: string): CanvasImageSource {
 }
 
 export function glow(x: number, y: number, r: number, color: string, alpha = 1): void {
-  const { c } = live;
+  const { c } = runtime;
   c.globalCompositeOperation = 'lighter';
   c.globalAlpha = alpha;
   c.drawImage(glowOf(color), x - r, y - r, 2 * r, 2 * r);

@@ -9,8 +9,8 @@ import type { LoadedGame } from './game.ts';
 import { startHud } from './hud.ts';
 import { dropInput, forgetInput, input } from './input.ts';
 import { InputDev } from './inputdev.ts';
-import { FRESH, type Live, live, look, setStage, turnMatch } from './live.ts';
 import { wake } from './loop.ts';
+import { FRESH, measureStage, type Runtime, runtime, setStage, turnMatch } from './runtime.ts';
 import { clearSpriteCaches } from './sprite.ts';
 import type { Stage } from './stage.ts';
 
@@ -32,7 +32,7 @@ export function mountEngine(on: Stage): void {
     ...input,
     resize() {
       measure();
-      if (live.state !== 'idle') live.game?.layout?.();
+      if (runtime.state !== 'idle') runtime.game?.layout?.();
     },
   });
   measure();
@@ -42,16 +42,16 @@ export function mountEngine(on: Stage): void {
 const NET_BAR = 44;
 
 function measure(): void {
-  const at = look();
-  live.W = at.w;
-  live.H = at.h;
-  live.dpr = at.dpr;
-  live.safeTop = at.safeTop;
-  live.safeBottom = at.safeBottom;
-  live.top = live.game ? Math.round(at.hudBottom + 10) : at.safeTop + 80;
-  live.netBarY = live.top + 2;
-  if (turnMatch()) live.top += NET_BAR;
-  live.bottom = at.h - at.safeBottom - 12;
+  const at = measureStage();
+  runtime.W = at.w;
+  runtime.H = at.h;
+  runtime.dpr = at.dpr;
+  runtime.safeTop = at.safeTop;
+  runtime.safeBottom = at.safeBottom;
+  runtime.top = runtime.game ? Math.round(at.hudBottom + 10) : at.safeTop + 80;
+  runtime.netBarY = runtime.top + 2;
+  if (turnMatch()) runtime.top += NET_BAR;
+  runtime.bottom = at.h - at.safeBottom - 12;
   dropTint();
   clearSpriteCaches();
 }
@@ -60,7 +60,7 @@ function measure(): void {
 export function startGame(game: LoadedGame, o: RoundOptions = {}): void {
   const online = game.online || game.party ? (o.online ?? null) : null;
   const seed = seedOf(o.seed);
-  Object.assign(live, FRESH, {
+  Object.assign(runtime, FRESH, {
     game,
     level: o.level ?? 'normal',
     power: o.power ?? null,
@@ -72,14 +72,14 @@ export function startGame(game: LoadedGame, o: RoundOptions = {}): void {
     seed,
     rand: rng(seed),
     _hideScore: Boolean(game.hideScore),
-  } satisfies Partial<Live>);
+  } satisfies Partial<Runtime>);
   clearEffects();
   forgetInput();
   startHud(game);
   measure(); // with the new HUD in place
   InputDev.begin();
   game.init();
-  live.state = 'play';
+  runtime.state = 'play';
   wake();
 }
 
@@ -87,21 +87,21 @@ const seedOf = (given?: number | null): number =>
   given && Number.isInteger(given) && given > 0 ? given >>> 0 : 1 + Math.floor(Math.random() * 2147483646);
 
 export function stopGame(): void {
-  live.state = 'idle';
-  live.game = live.online = live._pausedEnd = null;
+  runtime.state = 'idle';
+  runtime.game = runtime.online = runtime._pausedEnd = null;
 }
 
 export function pauseGame(): void {
-  if (live.state !== 'play') return;
-  live.state = 'paused';
+  if (runtime.state !== 'play') return;
+  runtime.state = 'paused';
   dropInput();
 }
 
 export function resumeGame(): void {
-  if (live.state !== 'paused') return;
-  live.state = 'play';
-  live.game?.resume?.();
-  const held = live._pausedEnd;
-  live._pausedEnd = null;
+  if (runtime.state !== 'paused') return;
+  runtime.state = 'play';
+  runtime.game?.resume?.();
+  const held = runtime._pausedEnd;
+  runtime._pausedEnd = null;
   if (held) end(...held);
 }

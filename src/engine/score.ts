@@ -4,19 +4,19 @@ import { sfx } from '../ui/audio.ts';
 import { popup } from './effects.ts';
 import { showNewBest } from './hud.ts';
 import { lowerOf } from './levels.ts';
-import { live, stage } from './live.ts';
+import { runtime, stage } from './runtime.ts';
 
 export function acted(): void {
-  if (live._acted || live.state !== 'play') return;
-  live._acted = true;
-  live.onActed?.();
+  if (runtime._acted || runtime.state !== 'play') return;
+  runtime._acted = true;
+  runtime.onActed?.();
 }
 
 export function setScore(v: number): void {
-  const rose = v > live.score;
+  const rose = v > runtime.score;
   if (rose) acted();
-  live.score = v;
-  if (!live._hideScore) {
+  runtime.score = v;
+  if (!runtime._hideScore) {
     stage.hud({ center: fmtNum(v) });
     if (rose) stage.bump();
   }
@@ -25,14 +25,14 @@ export function setScore(v: number): void {
 
 export function add(n: number, x?: number, y = 0, color?: string): void {
   if (x !== undefined) popup(`+${n}`, x, y, color);
-  setScore(live.score + n);
+  setScore(runtime.score + n);
 }
 
 /** Cheers once a round, the moment the old best is passed. */
 function checkBest(): void {
-  const { game, best, beatBest, state, score, level } = live;
+  const { game, best, beatBest, state, score, level } = runtime;
   if (best === null || beatBest || state !== 'play' || score <= best || lowerOf(game, level)) return;
-  live.beatBest = true;
+  runtime.beatBest = true;
   showNewBest();
   sfx.goal();
   haptic('success');

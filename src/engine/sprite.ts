@@ -1,6 +1,6 @@
 // Sprites: pictures painted once on a canvas of their own, so that drawing them costs next to nothing per frame.
 
-import { drawingOn, live, stage } from './live.ts';
+import { drawingOn, runtime, stage } from './runtime.ts';
 
 /** A canvas at the screen's pixel ratio. To stretch it, pass it to `c.drawImage`. */
 export interface Sprite extends HTMLCanvasElement {
@@ -14,7 +14,7 @@ export interface Sprite extends HTMLCanvasElement {
 export type Painter = (c: CanvasRenderingContext2D, w: number, h: number) => void;
 
 export function sprite(w: number, h: number, paint: Painter): Sprite {
-  const pixels = (length: number) => Math.ceil(length * live.dpr - 1e-6); // 50 * 1.1 is 55.00000000000001
+  const pixels = (length: number) => Math.ceil(length * runtime.dpr - 1e-6); // 50 * 1.1 is 55.00000000000001
   const c = stage.layer(pixels(w), pixels(h));
   const { canvas } = c;
   c.scale(canvas.width / w, canvas.height / h);
@@ -22,9 +22,9 @@ export function sprite(w: number, h: number, paint: Painter): Sprite {
   return Object.assign(canvas, {
     w,
     h,
-    draw: (x: number, y: number) => live.c.drawImage(canvas, x, y, w, h),
+    draw: (x: number, y: number) => runtime.c.drawImage(canvas, x, y, w, h),
     drawCentered: (x: number, y: number, scale = 1) =>
-      live.c.drawImage(canvas, x - (scale * w) / 2, y - (scale * h) / 2, scale * w, scale * h),
+      runtime.c.drawImage(canvas, x - (scale * w) / 2, y - (scale * h) / 2, scale * w, scale * h),
   });
 }
 

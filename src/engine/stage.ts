@@ -13,7 +13,7 @@ export interface Measures {
   readonly windowH: number;
   readonly font: string;
   /** The player asked the system for less motion. */
-  readonly calm: boolean;
+  readonly reducedMotion: boolean;
 }
 
 export interface PointerAt {

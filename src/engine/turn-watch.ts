@@ -1,11 +1,11 @@
 import type { Outcome } from '../base/terms.ts';
-import { fmtMinutes } from '../base/util.ts';
+import { fmtClock } from '../base/util.ts';
 import type { TurnMatch } from '../net/match.ts';
 import { sfx } from '../ui/audio.ts';
 import { end } from './end.ts';
-import { live, turnMatch } from './live.ts';
 import { playerName } from './names.ts';
 import { rr, text } from './paint.ts';
+import { runtime, turnMatch } from './runtime.ts';
 
 // A match by turns, whose moves the server judges: its verdict ends the round, and a bar shows both seats with the clock.
 
@@ -60,7 +60,7 @@ interface Pill {
 
 export function drawNetBar(c: CanvasRenderingContext2D): void {
   const match = turnMatch();
-  const { game, W, netBarY: y } = live;
+  const { game, W, netBarY: y } = runtime;
   if (!match || game?.mode !== 'versus') return;
   const w = (W - 36) / 2;
   const seats = game.seatNames ?? SEATS;
@@ -68,7 +68,7 @@ export function drawNetBar(c: CanvasRenderingContext2D): void {
   const mine = match.turn === match.you && !match.result;
   const theirs = match.turn !== match.you && !match.result;
   const left = Math.ceil(match.left);
-  const clock = fmtMinutes(left);
+  const clock = fmtClock(left);
   const hurry = match.left < 10;
 
   const own = match.waiting ? { right: '확인 중' } : { right: clock, hurry };
@@ -96,8 +96,8 @@ function drawPill(c: CanvasRenderingContext2D, x: number, y: number, w: number, 
   c.fillStyle = active ? 'rgba(255,255,255,.14)' : 'rgba(255,255,255,.06)';
   rr(x, y, w, HEIGHT, 12);
   c.fill();
-  if (active && live.game) {
-    c.strokeStyle = live.game.color;
+  if (active && runtime.game) {
+    c.strokeStyle = runtime.game.color;
     c.lineWidth = 2;
     rr(x + 1, y + 1, w - 2, HEIGHT - 2, 11);
     c.stroke();
@@ -110,8 +110,8 @@ function drawPill(c: CanvasRenderingContext2D, x: number, y: number, w: number, 
 
 function drawLost(c: CanvasRenderingContext2D, y: number): void {
   c.fillStyle = 'rgba(0,0,0,.55)';
-  c.fillRect(0, y, live.W, 28);
-  text('연결이 끊겼어요 · 다시 연결하는 중…', live.W / 2, y + 14, 12.5, '#FFE08A');
+  c.fillRect(0, y, runtime.W, 28);
+  text('연결이 끊겼어요 · 다시 연결하는 중…', runtime.W / 2, y + 14, 12.5, '#FFE08A');
 }
 
 let heard = 0;
@@ -119,5 +119,5 @@ let heard = 0;
 function tick(left: number): void {
   if (left === heard) return;
   heard = left;
-  if (left >= 1 && left <= 5 && live.state === 'play') sfx.beep();
+  if (left >= 1 && left <= 5 && runtime.state === 'play') sfx.beep();
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { DAY } from '../base/util.ts';
 import { fakeStorage } from '../testing/storage.ts';
 import { Daily } from './daily.ts';
 
@@ -33,7 +34,7 @@ test('the place on the list comes from the server', async () => {
 
 test('days in a row count back from yesterday while today is open; 60 days are kept', async () => {
   for (let day = 0; day < 62; day++) {
-    vi.setSystemTime(Date.parse('2026-11-07T12:00:00+09:00') + day * 86_400_000);
+    vi.setSystemTime(Date.parse('2026-11-07T12:00:00+09:00') + day * DAY);
     await play(1);
   }
   expect(Daily.streak()).toBe(60);

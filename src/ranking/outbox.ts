@@ -1,5 +1,6 @@
 import { emit } from '../base/events.ts';
 import { fields, storage } from '../base/store.ts';
+import { DAY } from '../base/util.ts';
 import type { GameRecord } from '../net/routes.ts';
 
 // Records that the server has not confirmed yet. Each account has its own queue, which outlives a sign-out. Every write
@@ -27,7 +28,6 @@ export interface OutboxLog {
   readonly rejected: readonly Refused[];
 }
 const LOG_MAX = 20;
-const DAY = 86_400_000;
 /** By then a ticket has reached its record, or never will. */
 const TICKET_WAIT = 10_000;
 

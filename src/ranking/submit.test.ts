@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
 // @vitest-environment-options { "url": "https://morasol.test/" }
+
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { DAY } from '../base/util.ts';
 import { answers, device, fakeService, LIME, MINT, open, refusal, signIn, toasts } from '../testing/account.ts';
 
 fakeService();
@@ -203,7 +205,7 @@ describe('what is queued', () => {
 
   test('is counted as lost when it is too old, and told as refused when it was', async () => {
     const { Rank } = await openTab();
-    const week = 7 * 86_400_000;
+    const week = 7 * DAY;
     put(old({ at: Date.now() - week }), old({ at: undefined }), old(), old({ at: Date.now() - week + 9000 }));
     ways = [refusal(400, { error: 'bad', m: '아'.repeat(99) })];
     void Rank.flush();

@@ -1,6 +1,7 @@
 import { storedUserId } from '../account/stored-session.ts';
 import { fields, storage } from '../base/store.ts';
 import type { BoardLevel } from '../base/terms.ts';
+import { DAY } from '../base/util.ts';
 import { Api } from '../net/api.ts';
 import { patchRecord } from './outbox.ts';
 
@@ -28,7 +29,7 @@ export interface TicketClaim extends Key {
 }
 
 /** Tickets are good for 21 days. */
-const KEPT = 20 * 86_400_000;
+const KEPT = 20 * DAY;
 const PATIENCE = 4000;
 
 let current: Round | null = null;

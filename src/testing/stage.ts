@@ -108,7 +108,7 @@ export function fakeStage(w = 390, h = 844) {
       safeTop: 0,
       safeBottom: 0,
       font: 'sans-serif',
-      calm: false,
+      reducedMotion: false,
     }),
     listen: (to) => {
       events = to;

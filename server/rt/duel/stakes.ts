@@ -1,4 +1,5 @@
 import type { Seat } from '../../../src/base/terms.ts';
+import { DAY } from '../../../src/base/util.ts';
 import type { Db } from '../../base/db.ts';
 import { newToken } from '../../base/secrets.ts';
 import { balance, pay } from '../../wallet/points.ts';
@@ -7,7 +8,6 @@ import { SAY } from '../hall/texts.ts';
 // Points that two players stake on their match. They lie in the database while it runs, so that a server that was killed
 // gives them back when it starts again.
 
-const DAY = 86_400_000;
 const SAME_RIVAL = 3;
 
 type Account = string | null;

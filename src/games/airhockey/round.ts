@@ -1,4 +1,4 @@
-import { clamp, fmtMinutes } from '../../base/util.ts';
+import { clamp, fmtClock } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { pingHTML } from '../../kits/realtime/online.ts';
 import type { Arrived, RealtimeMatch } from '../../net/match.ts';
@@ -76,7 +76,7 @@ export function steer({ x, y }: Point, dt: number, k = 1): Point {
 // ── what is heard and felt ───────────────────────────────────────────────────────────────────────────────────────────
 
 export function hud({ me, ai, golden, clock }: Round): void {
-  const time = golden ? '골든골' : fmtMinutes(Math.ceil(clock));
+  const time = golden ? '골든골' : fmtClock(Math.ceil(clock));
   E.hud({ center: `${me} : ${ai}`, right: online() ? `${time} · ${pingHTML()}` : time });
 }
 

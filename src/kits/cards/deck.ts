@@ -48,15 +48,6 @@ export const card = (s: Suit, r: number, up = false): PlayingCard => ({
 /** 52 cards in order, face down. */
 export const deck = (): PlayingCard[] => SUITS.flatMap((s) => RANK.slice(1).map((_, i) => card(s, i + 1)));
 
-/** In place. Numbered deals depend on the order of the draws. */
-export function shuffle<T>(list: T[], rnd: () => number = Math.random): T[] {
-  for (let i = list.length - 1; i > 0; i--) {
-    const j = Math.floor(rnd() * (i + 1));
-    [list[i], list[j]] = [list[j], list[i]];
-  }
-  return list;
-}
-
 export const isRed = (s: Suit): boolean => s === HEART || s === DIAMOND;
 
-export { fmtMinutes as fmtClock } from '../../base/util.ts';
+export { fmtClock, shuffle } from '../../base/util.ts';

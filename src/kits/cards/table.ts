@@ -1,5 +1,5 @@
 import { E } from '../../engine/e.ts';
-import { view } from '../../engine/live.ts';
+import { measures } from '../../engine/runtime.ts';
 import { drawCard, drawShadow, drawSlot } from './art.ts';
 import type { PlayingCard, Suit } from './deck.ts';
 
@@ -121,7 +121,7 @@ export class Table<Extra = unknown> {
 
   /** `draw` calls it. */
   update(dt: number): void {
-    const seconds = view.calm ? 9 : dt; // who asked for less motion sees every card arrive at once
+    const seconds = measures.reducedMotion ? 9 : dt; // who asked for less motion sees every card arrive at once
     const way = 1 - 0.0005 ** seconds;
     for (const { cards } of this.piles) {
       for (const card of cards) {

@@ -1,14 +1,14 @@
 import { Stats } from '../../account/stats.ts';
 import { fields, storage } from '../../base/store.ts';
 import type { Level } from '../../base/terms.ts';
-import { fmtMinutes } from '../../base/util.ts';
+import { fmtClock } from '../../base/util.ts';
 import { E, type StatRow } from '../../engine/e.ts';
 import { workerClient } from '../../engine/worker-client.ts';
 import { records, startWorker } from './records.ts';
 import type { PuzzleKind, PuzzleRequest } from './seeds.ts';
 import { dailySeed, kstDate, puzzleId, pzDateOk, pzVersion } from './seeds.ts';
 
-export { fmtMinutes as fmtT } from '../../base/util.ts';
+export { fmtClock as fmtT } from '../../base/util.ts';
 export { button, inRect, type Rect } from '../buttons.ts';
 export { MODE_OPTION, RANK_RULE } from './about.ts';
 export { loading, panel, wrap } from './panel.ts';
@@ -153,7 +153,7 @@ export function makePuzzle<P extends object>(
 
 /** The clock as it will be recorded. */
 export function hud({ label }: PuzzleSession, time: number, hints: number): void {
-  E.hud({ center: fmtMinutes(time + hints * HINT_SEC), right: hints ? `${label} · 힌트 ${hints}` : label });
+  E.hud({ center: fmtClock(time + hints * HINT_SEC), right: hints ? `${label} · 힌트 ${hints}` : label });
 }
 
 interface Solution {
@@ -172,7 +172,7 @@ export function finish(sess: PuzzleSession, { time, hints, stats = [], name, sol
   const score = Math.round((time + hints * HINT_SEC) * 1000);
   const title = name ? `완성! ${name}` : '완성!';
   const played: StatRow[] = [
-    ['시간', fmtMinutes(time)],
+    ['시간', fmtClock(time)],
     ['힌트', hints ? `${hints}번 (+${hints * HINT_SEC}초)` : '안 씀'],
   ];
   const delay = 1.1;
@@ -201,7 +201,7 @@ function whyPractice({ ranked, already }: PuzzleSession): string {
  */
 function record(sess: PuzzleSession, score: number, sol: readonly number[], rows: readonly StatRow[]) {
   const proof = { date: sess.date, sol: [...sol], v: pzVersion(sess.date) };
-  const total: StatRow = ['기록', fmtMinutes(score / 1000)];
+  const total: StatRow = ['기록', fmtClock(score / 1000)];
   const rec = sess.uid === 'guest' ? undefined : records.queue(sess, score, proof);
   if (rec === null) return { proof, stats: [total, NO_SPACE, ...rows] };
   settle(sess);

@@ -1,5 +1,6 @@
 import { hashStr, kstStart } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
+import { DAY } from '../../base/util.ts';
 
 export { dayIndex, hashStr, kstDate, randInt, rng, shuffled } from '../../base/seed.ts';
 
@@ -23,7 +24,6 @@ export const dailySeed = (game: string, lv: Level, date: string): number => hash
 export const puzzleId = (game: string, lv: Level, date: string): number =>
   hashStr(`${pzVersion(date)}|${game}|${lv}|${date}`);
 
-const DAY = 86_400_000;
 /** The clock stands still in a pause, midnight does not. */
 const PAUSES = 3_600_000;
 

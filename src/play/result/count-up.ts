@@ -2,7 +2,7 @@ import { put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { Unit } from '../../base/terms.ts';
 import { ease, fmtScore } from '../../base/util.ts';
-import { view } from '../../engine/live.ts';
+import { measures } from '../../engine/runtime.ts';
 
 const MS = 700;
 
@@ -16,7 +16,7 @@ export function countUp(el: HTMLElement, target: number, unit?: Unit): void {
     if (way === 1) el.classList.add('there');
     else if (el.isConnected) requestAnimationFrame(step);
   };
-  step(view.calm ? from + MS : from); // who asked for less motion sees its end
+  step(measures.reducedMotion ? from + MS : from); // who asked for less motion sees its end
 }
 
 /** The number large, its unit small. */

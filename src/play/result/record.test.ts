@@ -12,12 +12,12 @@ async function load() {
   const modules = await Promise.all([
     import('./record.ts'),
     import('../session/state.ts'),
-    import('../../engine/live.ts'),
+    import('../../engine/runtime.ts'),
     import('../../catalogue/index.ts'),
     import('../../account/stats.ts'),
   ]);
-  const [{ record }, { state }, { live }, { byId }, { Stats }] = modules;
-  return { record, state, live, byId, Stats };
+  const [{ record }, { state }, { runtime }, { byId }, { Stats }] = modules;
+  return { record, state, runtime, byId, Stats };
 }
 let house: Awaited<ReturnType<typeof load>>;
 beforeEach(async () => {
@@ -31,9 +31,9 @@ const today = { date: '2026-10-27', no: 1, game: 'apple10', lv: 'normal', seed: 
 
 /** Plays a round to its end; answers what was kept here, what was sent, and what the result tells. */
 async function finish(id: string, result: RoundResult, kind: object = {}, online: object | null = null) {
-  const { record, state, live, byId, Stats } = house;
+  const { record, state, runtime, byId, Stats } = house;
   Object.assign(state, kind);
-  Object.assign(live, { online });
+  Object.assign(runtime, { online });
   requests.length = 0;
   const game = byId(id);
   if (!game) throw new Error(id);

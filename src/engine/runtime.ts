@@ -5,7 +5,7 @@ import type { Measures, Stage } from './stage.ts';
 type Writable<T> = { -readonly [K in keyof T]: T[K] };
 
 /** What `E` shows to games, as the engine itself writes it. */
-export interface Live extends Writable<EngineState> {
+export interface Runtime extends Writable<EngineState> {
   touches: Map<number, Writable<Touch>>;
   pointer: Writable<EngineState['pointer']>;
   keys: Record<string, boolean | undefined>;
@@ -22,10 +22,10 @@ export function setStage(to: Stage): void {
   stage = to;
 }
 /** The page as it was last measured. */
-export let view: Measures;
-export function look(): Measures {
-  view = stage.measure();
-  return view;
+export let measures: Measures;
+export function measureStage(): Measures {
+  measures = stage.measure();
+  return measures;
 }
 
 let spriteContext: CanvasRenderingContext2D | null = null;
@@ -53,9 +53,9 @@ export const FRESH = {
   _pending: null,
   _endT: 0,
   _result: null,
-} satisfies Partial<Live>;
+} satisfies Partial<Runtime>;
 
-export const live: Live = {
+export const runtime: Runtime = {
   get c() {
     return spriteContext ?? stage.c;
   },
@@ -96,4 +96,4 @@ export const live: Live = {
 };
 
 /** The match of a round whose moves the server judges. */
-export const turnMatch = (): TurnMatch | null => (live.online?.kind === 'turn' ? live.online : null);
+export const turnMatch = (): TurnMatch | null => (runtime.online?.kind === 'turn' ? runtime.online : null);
