@@ -4,9 +4,9 @@ import { symlinkSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { friend, member } from './testing/bot.ts';
-import { asker, bearer, newcomer, newFolder } from './testing/server.ts';
-import { matched } from './testing/sockets.ts';
+import { connectBot, signUp } from './testing/bot.ts';
+import { apiClient, bearer, newFolder, signupForm } from './testing/server.ts';
+import { matchedBots } from './testing/sockets.ts';
 
 // Builds and starts are slow on a busy machine.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
@@ -28,24 +28,24 @@ async function launch() {
   running = spawn('node', [join(folder, 'out/main.js')], { env, stdio: ['ignore', 'pipe', 'inherit'] });
   const [line] = running.stdout ? await once(running.stdout, 'data') : [];
   const url = /http:\/\/localhost:\d+/.exec(String(line))?.[0] ?? '';
-  return { url, ask: asker(url) };
+  return { url, request: apiClient(url) };
 }
 
 test('killed at any moment, the server has kept every answered request', async () => {
-  let { ask } = await launch();
-  const login = bearer((await ask('POST /signup', newcomer('지우'))).body.token);
+  let { request } = await launch();
+  const login = bearer((await request('POST /signup', signupForm('지우'))).body.token);
 
-  for (const answersBeforeTheEnd of [1, 20, 100]) {
+  for (const repliesBeforeKill of [1, 20, 100]) {
     let answered = 0;
     const rename = async (): Promise<void> => {
-      const { status } = await ask('POST /nick', { nick: `nick${answered + 1}` }, login);
+      const { status } = await request('POST /nick', { nick: `nick${answered + 1}` }, login);
       expect(status).toBe(200);
-      if (++answered === answersBeforeTheEnd) setImmediate(() => running.kill('SIGKILL'));
+      if (++answered === repliesBeforeKill) setImmediate(() => running.kill('SIGKILL'));
       return rename();
     };
     await expect(rename()).rejects.toThrow('fetch failed');
-    ({ ask } = await launch());
-    const { nick } = (await ask('GET /me', {}, login)).body.user;
+    ({ request } = await launch());
+    const { nick } = (await request('GET /me', {}, login)).body.user;
     // The last request may have been done and its answer lost.
     expect([`nick${answered}`, `nick${answered + 1}`]).toContain(nick);
   }
@@ -53,24 +53,24 @@ test('killed at any moment, the server has kept every answered request', async (
 
 test('killed in the middle of a match, the server gives the stakes back', async () => {
   const { url } = await launch();
-  const people = await Promise.all(['민준', '서연'].map((nick) => member(url, nick)));
-  const [first] = await matched(url, { stake: 100 }, people);
-  expect((await first.hear('me')).points).toBe(400);
+  const people = await Promise.all(['민준', '서연'].map((nick) => signUp(url, nick)));
+  const [first] = await matchedBots(url, { stake: 100 }, people);
+  expect((await first.waitFor('me')).points).toBe(400);
   running.kill('SIGKILL');
 
   const again = await launch();
-  const books = await Promise.all(people.map(({ tok }) => again.ask('GET /ledger', {}, bearer(tok))));
-  expect(books.map(({ body }) => [body.bal, body.list[0].why])).toEqual(Array(2).fill([500, 'bet-refund']));
+  const ledgers = await Promise.all(people.map(({ tok }) => again.request('GET /ledger', {}, bearer(tok))));
+  expect(ledgers.map(({ body }) => [body.bal, body.list[0].why])).toEqual(Array(2).fill([500, 'bet-refund']));
 });
 
 test('the computer thinks on a thread of its own', async () => {
   const { url } = await launch();
-  const player = await friend(url, await member(url, '하은'));
-  const other = await friend(url);
-  player.say({ t: 'ai', game: 'chess', lv: 'normal', opt: { first: 'ai' } });
-  await player.hear('start');
-  const move = player.hear('mv');
-  other.say({ t: 'ping', c: 0 });
-  expect((await Promise.race([other.hear('pong'), move])).t).toBe('pong');
+  const player = await connectBot(url, await signUp(url, '하은'));
+  const other = await connectBot(url);
+  player.send({ t: 'ai', game: 'chess', lv: 'normal', opt: { first: 'ai' } });
+  await player.waitFor('start');
+  const move = player.waitFor('mv');
+  other.send({ t: 'ping', c: 0 });
+  expect((await Promise.race([other.waitFor('pong'), move])).t).toBe('pong');
   expect(await move).toMatchObject({ seat: 0, n: 1 });
 });

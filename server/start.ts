@@ -6,12 +6,12 @@ import { openDb } from './base/db.ts';
 import { DEFAULTS, type Settings } from './base/settings.ts';
 import { api } from './http/api.ts';
 import { files } from './http/files.ts';
-import { threads } from './jobs/threads.ts';
+import { threadPool } from './jobs/threads.ts';
 import { daily } from './ranking/daily.ts';
-import { judge } from './ranking/proofs.ts';
+import { proofCheck } from './ranking/proofs.ts';
 import { ranking } from './ranking/ranking.ts';
 import { records } from './ranking/records.ts';
-import { realtime } from './rt/socket.ts';
+import { socketServer } from './rt/socket.ts';
 import { presence } from './social/presence.ts';
 import { points } from './wallet/points.ts';
 import { usage } from './wallet/usage.ts';
@@ -21,8 +21,8 @@ export async function start(changes: Partial<Settings> = {}) {
   const settings = { ...DEFAULTS, ...changes };
   const db = openDb(settings.data);
   const server = createServer();
-  const workers = threads(settings.threads);
-  const sockets = realtime(server, db, settings, workers);
+  const workers = threadPool(settings.threads);
+  const sockets = socketServer(server, db, settings, workers);
   const endpoints = {
     ...accounts,
     ...points,
@@ -30,16 +30,16 @@ export async function start(changes: Partial<Settings> = {}) {
     ...presence(),
     ...ranking,
     ...daily,
-    ...records(judge(workers)),
+    ...records(proofCheck(workers)),
   };
-  const ask = api(db, settings, endpoints, sockets.tellBalance);
-  const serve = files(settings.files);
+  const serveApi = api(db, settings, endpoints, sockets.sendBalance);
+  const serveFile = files(settings.files);
 
   server.on('request', (req, res) => {
     const address = `http://localhost${req.url}`;
     if (!URL.canParse(address)) return res.writeHead(400).end();
     const url = new URL(address);
-    return /^\/(api|rt)(\/|$)/.test(url.pathname) ? ask(req, res, url) : serve(req, res, url);
+    return /^\/(api|rt)(\/|$)/.test(url.pathname) ? serveApi(req, res, url) : serveFile(req, res, url);
   });
   server.listen(settings.port);
   await once(server, 'listening');

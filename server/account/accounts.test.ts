@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import type { Route } from '../../src/net/routes.ts';
-import { bearer, newcomer, serve } from '../testing/server.ts';
+import { bearer, serve, signupForm } from '../testing/server.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
@@ -9,14 +9,17 @@ beforeAll(async () => {
 afterAll(() => server.stop());
 
 async function join(nick: string) {
-  const { body } = await server.ask('POST /signup', newcomer(nick));
+  const { body } = await server.request('POST /signup', signupForm(nick));
   return bearer(body.token);
 }
-const me = async (login: Record<string, string>) => (await server.ask('GET /me', {}, login)).body.user;
+const me = async (login: Record<string, string>) => (await server.request('GET /me', {}, login)).body.user;
 
 describe('signing up', () => {
   test('gives a login and the welcome points', async () => {
-    const { status, body } = await server.ask('POST /signup', { ...newcomer('지우'), email: ' Jiu@Example.com ' });
+    const { status, body } = await server.request('POST /signup', {
+      ...signupForm('지우'),
+      email: ' Jiu@Example.com ',
+    });
     expect(status).toBe(200);
     expect(body).toMatchObject({
       ref: null,
@@ -38,13 +41,13 @@ describe('signing up', () => {
     [undefined, { email: 'a\0b@example.com' }, '잘못된 요청이에요.'],
     [undefined, { garden: { n: 6, tiles: { 1: true } } }, '잘못된 요청이에요.'],
   ])('is refused on the field %s for %j', async (field, change, m) => {
-    const { status, body } = await server.ask('POST /signup', { ...newcomer('새사람'), ...change });
+    const { status, body } = await server.request('POST /signup', { ...signupForm('새사람'), ...change });
     expect(status).toBe(400);
     expect(body).toMatchObject({ m, ...(field && { field }) });
   });
 
   test('twice at once makes one account', async () => {
-    const replies = await Promise.all([1, 2].map(() => server.ask('POST /signup', newcomer('쌍둥이'))));
+    const replies = await Promise.all([1, 2].map(() => server.request('POST /signup', signupForm('쌍둥이'))));
     expect(replies.map(({ status }) => status).sort()).toEqual([200, 400]);
   });
 });
@@ -53,10 +56,10 @@ test('a wrong password never looks like a dead login', async () => {
   const login = await join('민준');
   const wrong = { email: '민준@example.com', dev: 'device-of-tests', password: 'wrong', newPassword: 'secret456' };
   for (const route of ['POST /login', 'POST /logout-all', 'POST /password', 'POST /delete'] as const) {
-    const { status, body } = await server.ask(route, wrong, login);
+    const { status, body } = await server.request(route, wrong, login);
     expect([route, status, body]).toMatchObject([route, 400, { field: 'password', m: '비밀번호가 일치하지 않아요.' }]);
   }
-  const { body } = await server.ask('POST /login', { ...wrong, email: 'who@example.com' });
+  const { body } = await server.request('POST /login', { ...wrong, email: 'who@example.com' });
   expect(body).toMatchObject({ error: 'no_user', field: 'email', m: '가입되지 않은 이메일이에요.' });
   expect((await me(login)).nick).toBe('민준');
 });
@@ -66,10 +69,10 @@ test('only what needs a member answers 401, and only without a living login', as
   const anyone: Route[] = ['GET /meta', 'POST /logout'];
   for (const login of [{}, bearer('long-dead'), { cookie: 'login=long-dead' }]) {
     for (const route of members) {
-      expect([route, await server.ask(route, {}, login)]).toMatchObject([route, { status: 401 }]);
+      expect([route, await server.request(route, {}, login)]).toMatchObject([route, { status: 401 }]);
     }
     for (const route of anyone)
-      expect([route, await server.ask(route, {}, login)]).toMatchObject([route, { status: 200 }]);
+      expect([route, await server.request(route, {}, login)]).toMatchObject([route, { status: 200 }]);
   }
 });
 
@@ -80,29 +83,29 @@ test.each([
   const nick = route === 'POST /password' ? '서연' : '도윤';
   const here = await join(nick);
   const form = { email: `${nick}@example.com`, dev: 'device-of-tests' };
-  const there = bearer((await server.ask('POST /login', { ...form, password: 'secret123' })).body.token);
-  const fresh = bearer((await server.ask(route, send, here)).body.token);
+  const there = bearer((await server.request('POST /login', { ...form, password: 'secret123' })).body.token);
+  const fresh = bearer((await server.request(route, send, here)).body.token);
   expect([await me(here), await me(there), (await me(fresh)).nick]).toEqual([undefined, undefined, nick]);
-  expect((await server.ask('POST /login', { ...form, password })).status).toBe(200);
+  expect((await server.request('POST /login', { ...form, password })).status).toBe(200);
 });
 
 test('a renewed token replaces the old one at once', async () => {
   const old = await join('하은');
-  const { body } = await server.ask('POST /session/rotate', {}, old);
+  const { body } = await server.request('POST /session/rotate', {}, old);
   expect([await me(old), (await me(bearer(body.token))).nick]).toEqual([undefined, '하은']);
 });
 
 test('a nickname changes, may stay as it is, and is nobody else’s', async () => {
   const login = await join('시우');
   for (const nick of ['시우2', '시우2']) {
-    expect((await server.ask('POST /nick', { nick }, login)).body.user.nick).toBe(nick);
+    expect((await server.request('POST /nick', { nick }, login)).body.user.nick).toBe(nick);
   }
-  expect((await server.ask('POST /nick', { nick: '지우' }, login)).body.field).toBe('nick');
+  expect((await server.request('POST /nick', { nick: '지우' }, login)).body.field).toBe('nick');
 });
 
 test('a deleted account leaves its names free', async () => {
   const login = await join('예준');
-  expect((await server.ask('POST /delete', { password: 'secret123' }, login)).status).toBe(200);
+  expect((await server.request('POST /delete', { password: 'secret123' }, login)).status).toBe(200);
   expect(await me(login)).toBeUndefined();
-  expect((await server.ask('POST /signup', newcomer('예준'))).status).toBe(200);
+  expect((await server.request('POST /signup', signupForm('예준'))).status).toBe(200);
 });

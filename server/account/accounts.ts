@@ -4,11 +4,11 @@ import { APP } from '../../src/base/app.ts';
 import type { User } from '../../src/net/routes.ts';
 import { STARTER } from '../../src/wallet/items/index.ts';
 import type { Db } from '../base/db.ts';
-import { fits, newAccountId, sealPassword } from '../base/secrets.ts';
+import { hashPassword, newAccountId, verifyPassword } from '../base/secrets.ts';
 import type { Endpoints } from '../http/endpoint.ts';
 import { cosmetics, device, garden, text } from '../http/fields.ts';
-import { check, refuse } from '../http/refusal.ts';
-import { logIn, renewToken } from '../http/sessions.ts';
+import { refuse, refuseInput } from '../http/refusal.ts';
+import { logIn, rotateToken } from '../http/sessions.ts';
 import { placed, worn } from '../wallet/inventory.ts';
 import { attendance, pay } from '../wallet/points.ts';
 
@@ -21,13 +21,13 @@ function userOf(db: Db, account: string): User {
   return { ...user, guest: false, admin: false };
 }
 
-const tidyEmail = (email: string) => email.trim().toLowerCase();
+const normalEmail = (email: string) => email.trim().toLowerCase();
 
 /** Refuses a wrong password. Hashing takes a while, so the stored one has to be the same before and after. */
-async function confirm(db: Db, account: string, password: string): Promise<void> {
+async function confirmPassword(db: Db, account: string, password: string): Promise<void> {
   const stored = () => db.one<{ password: string }>('select password from accounts where id = ?', account)?.password;
-  const sealed = stored();
-  if (!sealed || !(await fits(password, sealed)) || stored() !== sealed) refuse('password');
+  const storedHash = stored();
+  if (!storedHash || !(await verifyPassword(password, storedHash)) || stored() !== storedHash) refuse('password');
 }
 
 export const accounts: Endpoints = {
@@ -45,11 +45,11 @@ export const accounts: Endpoints = {
     },
     async run(call) {
       const { db, now, sent } = call;
-      check('nick', validate.nick(sent.nick));
-      check('email', validate.email(sent.email));
-      check('password', validate.password(sent.password));
-      const [nick, email] = [sent.nick.trim(), tidyEmail(sent.email)];
-      const password = await sealPassword(sent.password);
+      refuseInput('nick', validate.nick(sent.nick));
+      refuseInput('email', validate.email(sent.email));
+      refuseInput('password', validate.password(sent.password));
+      const [nick, email] = [sent.nick.trim(), normalEmail(sent.email)];
+      const password = await hashPassword(sent.password);
 
       return db.transaction(() => {
         // The e-mail first: whoever repeats a sign-up whose answer got lost is told to sign in, not to find a new name.
@@ -84,9 +84,9 @@ export const accounts: Endpoints = {
     send: { email: text, password: text, dev: device, admin: v.optional(v.literal(true)) },
     async run(call) {
       const { db, sent } = call;
-      const account = db.one<{ id: string }>('select id from accounts where email = ?', tidyEmail(sent.email));
+      const account = db.one<{ id: string }>('select id from accounts where email = ?', normalEmail(sent.email));
       if (!account) refuse('no_user');
-      await confirm(db, account.id, sent.password);
+      await confirmPassword(db, account.id, sent.password);
       // The admin page keeps a token of its own and leaves the web app's login alone.
       return { ...logIn(call, account.id, call.ownPage && !sent.admin), user: userOf(db, account.id) };
     },
@@ -107,7 +107,7 @@ export const accounts: Endpoints = {
     send: { password: text },
     async run(call) {
       const { db, me, sent } = call;
-      await confirm(db, me.account, sent.password);
+      await confirmPassword(db, me.account, sent.password);
       return db.transaction(() => {
         db.run('delete from sessions where account = ?', me.account);
         return logIn(call, me.account);
@@ -120,9 +120,9 @@ export const accounts: Endpoints = {
     send: { password: text, newPassword: text },
     async run(call) {
       const { db, me, sent } = call;
-      check('newPassword', validate.password(sent.newPassword));
-      const password = await sealPassword(sent.newPassword);
-      await confirm(db, me.account, sent.password);
+      refuseInput('newPassword', validate.password(sent.newPassword));
+      const password = await hashPassword(sent.newPassword);
+      await confirmPassword(db, me.account, sent.password);
       return db.transaction(() => {
         db.run('update accounts set password = ? where id = ?', password, me.account);
         db.run('delete from sessions where account = ?', me.account);
@@ -135,7 +135,7 @@ export const accounts: Endpoints = {
     who: 'members',
     send: { nick: text },
     run({ db, me, sent }) {
-      check('nick', validate.nick(sent.nick));
+      refuseInput('nick', validate.nick(sent.nick));
       const nick = sent.nick.trim();
       if (db.one('select 1 from accounts where nick = ? and id <> ?', nick, me.account)) refuse('nick');
       db.run('update accounts set nick = ? where id = ?', nick, me.account);
@@ -147,7 +147,7 @@ export const accounts: Endpoints = {
     who: 'members',
     send: { password: text },
     async run({ db, me, sent, setCookie }) {
-      await confirm(db, me.account, sent.password);
+      await confirmPassword(db, me.account, sent.password);
       db.run('delete from accounts where id = ?', me.account);
       if (me.cookie) setCookie(null);
       return {};
@@ -160,7 +160,7 @@ export const accounts: Endpoints = {
     run({ db, me }) {
       // The cookie's token stays out of every script's reach.
       if (me.cookie) refuse('bad');
-      return { token: renewToken(db, me) };
+      return { token: rotateToken(db, me) };
     },
   },
 

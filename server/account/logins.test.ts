@@ -1,12 +1,12 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DAY } from '../../src/base/util.ts';
-import { bearer, newcomer, serve } from '../testing/server.ts';
+import { bearer, serve, signupForm } from '../testing/server.ts';
 
 let now = Date.parse('2026-10-26T12:00+09:00');
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
   server = await serve({ now: () => now });
-  await server.ask('POST /signup', newcomer('지우'));
+  await server.request('POST /signup', signupForm('지우'));
 });
 afterAll(() => server.stop());
 
@@ -23,7 +23,7 @@ test('a page of the server’s own address gets a cookie that no script can read
     [{}, {}, 'token'],
   ] as const;
   for (const [headers, more, kind] of kinds) {
-    const reply = await server.ask('POST /login', { ...form, ...more }, headers);
+    const reply = await server.request('POST /login', { ...form, ...more }, headers);
     const { token, kind: web } = reply.body;
     const cookie = reply.headers.get('set-cookie');
     if (kind === 'token') expect([typeof token, web, cookie]).toEqual(['string', undefined, null]);
@@ -37,22 +37,22 @@ test('a page of the server’s own address gets a cookie that no script can read
 });
 
 test('a token decides over a cookie, and only the cookie’s own login is signed out with it', async () => {
-  const login = await server.ask('POST /login', form, { origin: server.url });
+  const login = await server.request('POST /login', form, { origin: server.url });
   const cookie = { cookie: cookieOf(login.headers) };
-  expect((await server.ask('GET /me', {}, cookie)).status).toBe(200);
-  expect((await server.ask('GET /me', {}, { ...cookie, ...bearer('dead') })).status).toBe(401);
-  expect((await server.ask('POST /session/rotate', {}, cookie)).status).toBe(400);
+  expect((await server.request('GET /me', {}, cookie)).status).toBe(200);
+  expect((await server.request('GET /me', {}, { ...cookie, ...bearer('dead') })).status).toBe(401);
+  expect((await server.request('POST /session/rotate', {}, cookie)).status).toBe(400);
 
-  const { token } = (await server.ask('POST /login', form)).body;
-  const other = await server.ask('POST /logout', {}, { ...cookie, ...bearer(token) });
-  expect([other.headers.get('set-cookie'), (await server.ask('GET /me', {}, cookie)).status]).toEqual([null, 200]);
-  const out = await server.ask('POST /logout', {}, cookie);
-  expect([cookieOf(out.headers), (await server.ask('GET /me', {}, cookie)).status]).toEqual(['login=', 401]);
+  const { token } = (await server.request('POST /login', form)).body;
+  const other = await server.request('POST /logout', {}, { ...cookie, ...bearer(token) });
+  expect([other.headers.get('set-cookie'), (await server.request('GET /me', {}, cookie)).status]).toEqual([null, 200]);
+  const out = await server.request('POST /logout', {}, cookie);
+  expect([cookieOf(out.headers), (await server.request('GET /me', {}, cookie)).status]).toEqual(['login=', 401]);
 });
 
 test('pages of strange origins are refused, the development page may ask', async () => {
   for (const origin of ['https://evil.example', 'null', `${server.url}0`, 'http://localhost:5174']) {
-    const { status, body } = await server.ask('POST /login', form, { origin });
+    const { status, body } = await server.request('POST /login', form, { origin });
     expect([origin, status, body.m]).toEqual([origin, 403, '허용되지 않은 출처예요.']);
   }
   const origin = 'http://127.0.0.1:5173';
@@ -63,9 +63,9 @@ test('pages of strange origins are refused, the development page may ask', async
 });
 
 test('a login lives while it is used, but no longer than a year', async () => {
-  const used = bearer((await server.ask('POST /login', form)).body.token);
-  const unused = bearer((await server.ask('POST /login', form)).body.token);
-  const alive = async (login: Record<string, string>) => (await server.ask('GET /me', {}, login)).status === 200;
+  const used = bearer((await server.request('POST /login', form)).body.token);
+  const unused = bearer((await server.request('POST /login', form)).body.token);
+  const alive = async (login: Record<string, string>) => (await server.request('GET /me', {}, login)).status === 200;
   now += 100 * DAY;
   expect(await alive(used)).toBe(true);
   now += 100 * DAY;

@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import Database from 'libsql';
-import { STEPS } from './schema.ts';
+import { MIGRATIONS } from './schema.ts';
 
 type Value = string | number | null;
 
@@ -30,13 +30,13 @@ export function openDb(folder: string): Db {
     transaction: (work) => file.transaction(work).immediate(),
     close: () => file.close(),
   };
-  upgrade(db, file.exec.bind(file));
+  migrate(db, file.exec.bind(file));
   return db;
 }
 
-function upgrade(db: Db, exec: (sql: string) => unknown): void {
+function migrate(db: Db, exec: (sql: string) => unknown): void {
   const { user_version: done = 0 } = db.one<{ user_version: number }>('pragma user_version') ?? {};
-  for (const [i, step] of STEPS.entries()) {
+  for (const [i, step] of MIGRATIONS.entries()) {
     if (i >= done) db.transaction(() => exec(`${step}; pragma user_version = ${i + 1}`));
   }
 }

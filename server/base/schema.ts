@@ -1,7 +1,7 @@
 // Everything that outlives the process. Instants are milliseconds since the epoch, days Korea-time dates.
 // A step that people have run is never edited: what comes later is a step of its own.
 
-export const STEPS = [
+export const MIGRATIONS = [
   `
   create table accounts (
     id       text primary key,

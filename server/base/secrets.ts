@@ -9,12 +9,12 @@ export const newToken = (): string => randomBytes(32).toString('base64url');
 /** Clients know an account id by this form: "u" and lower-case letters and digits. */
 export const newAccountId = (): string => `u${Array.from({ length: 12 }, () => randomInt(36).toString(36)).join('')}`;
 
-export async function sealPassword(password: string): Promise<string> {
+export async function hashPassword(password: string): Promise<string> {
   const salt = randomBytes(16);
   const key = await derive(password, salt, 32);
   return `${salt.toString('base64url')}.${key.toString('base64url')}`;
 }
-export async function fits(password: string, sealed: string): Promise<boolean> {
-  const [salt, key] = sealed.split('.').map((part) => Buffer.from(part, 'base64url'));
+export async function verifyPassword(password: string, storedHash: string): Promise<boolean> {
+  const [salt, key] = storedHash.split('.').map((part) => Buffer.from(part, 'base64url'));
   return timingSafeEqual(await derive(password, salt, key.length), key);
 }

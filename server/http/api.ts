@@ -1,40 +1,40 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { Db } from '../base/db.ts';
 import type { Settings } from '../base/settings.ts';
-import { type Call, type Endpoint, type Endpoints, read } from './endpoint.ts';
-import { pageOf } from './origin.ts';
+import { type Call, type Endpoint, type Endpoints, parseFields } from './endpoint.ts';
+import { originKind } from './origin.ts';
 import { Refused, refusal, refuse } from './refusal.ts';
 import { loginCookie, sessionOf } from './sessions.ts';
 
-const LARGEST = 100_000;
+const MAX_BODY_BYTES = 100_000;
 
 /** Answers everything under /api. `changed` hears whose account a request may have changed. */
-export function api(db: Db, settings: Settings, endpoints: Endpoints, changed: (account: string) => void) {
+export function api(db: Db, settings: Settings, endpoints: Endpoints, onAccountChange: (account: string) => void) {
   const byRoute = new Map<string, Endpoint>(Object.entries(endpoints));
 
-  async function answer(req: IncomingMessage, url: URL, setCookie: Call['setCookie']): Promise<unknown> {
+  async function handle(req: IncomingMessage, url: URL, setCookie: Call['setCookie']): Promise<unknown> {
     const body = await bodyOf(req);
     const endpoint = byRoute.get(`${req.method} ${url.pathname.slice('/api'.length)}`) ?? refuse('missing');
     const now = settings.now();
     const me = sessionOf(db, req.headers, now);
-    const sent = read(endpoint.send, req.method === 'GET' ? Object.fromEntries(url.searchParams) : parse(body));
-    const ownPage = pageOf(req.headers) === 'own' && !req.headers['x-app-build'];
+    const sent = parseFields(endpoint.send, req.method === 'GET' ? Object.fromEntries(url.searchParams) : parse(body));
+    const ownPage = originKind(req.headers) === 'own' && !req.headers['x-app-build'];
     const call = { db, settings, now, headers: req.headers, ownPage, setCookie };
     const reply =
       endpoint.who === 'anyone'
         ? await endpoint.run({ ...call, me, sent: sent ?? refuse('bad') })
         : await endpoint.run({ ...call, me: me ?? refuse('login'), sent: sent ?? refuse('bad') });
-    if (me && req.method === 'POST') changed(me.account);
+    if (me && req.method === 'POST') onAccountChange(me.account);
     return reply;
   }
 
   return async (req: IncomingMessage, res: ServerResponse, url: URL): Promise<void> => {
     const { origin = '' } = req.headers;
-    const page = pageOf(req.headers);
+    const source = originKind(req.headers);
     res.setHeader('cache-control', 'no-store');
     res.setHeader('x-content-type-options', 'nosniff');
     res.setHeader('vary', 'origin');
-    if (page === 'friend') {
+    if (source === 'allowed') {
       res.setHeader('access-control-allow-origin', origin);
       res.setHeader('access-control-allow-credentials', 'true'); // beacons always send them
     }
@@ -43,7 +43,7 @@ export function api(db: Db, settings: Settings, endpoints: Endpoints, changed: (
       res.writeHead(status, { 'content-type': 'application/json; charset=utf-8' }).end(json);
     };
     try {
-      if (page === 'stranger') refuse('origin');
+      if (source === 'foreign') refuse('origin');
       if (req.method === 'OPTIONS') {
         res.setHeader('access-control-allow-methods', 'GET, POST');
         res.setHeader('access-control-allow-headers', 'authorization, content-type, x-app-build, x-app-version');
@@ -52,7 +52,7 @@ export function api(db: Db, settings: Settings, endpoints: Endpoints, changed: (
         return;
       }
       let cookie: string | null = null;
-      const reply = await answer(req, url, (token) => {
+      const reply = await handle(req, url, (token) => {
         cookie = loginCookie(token, origin.startsWith('https:'));
       });
       if (cookie) res.setHeader('set-cookie', cookie);
@@ -72,9 +72,9 @@ async function bodyOf(req: IncomingMessage): Promise<string> {
   let size = 0;
   for await (const part of req) {
     size += part.length;
-    if (size <= LARGEST) parts.push(part);
+    if (size <= MAX_BODY_BYTES) parts.push(part);
   }
-  return size <= LARGEST ? Buffer.concat(parts).toString() : refuse('bad');
+  return size <= MAX_BODY_BYTES ? Buffer.concat(parts).toString() : refuse('bad');
 }
 
 function parse(body: string): unknown {

@@ -9,7 +9,7 @@ import type { Session } from './sessions.ts';
 export type Fields<T> = { readonly [K in keyof T]-?: v.GenericSchema<unknown, T[K]> };
 
 /** What arrived, if it is what was agreed; fields that nobody knows are dropped. */
-export function read<T>(fields: Fields<T>, value: unknown): T | null {
+export function parseFields<T>(fields: Fields<T>, value: unknown): T | null {
   const { success, output } = v.safeParse(v.object(fields), value);
   return success ? (output as T) : null;
 }
@@ -27,17 +27,17 @@ export interface Call<R extends Route = Route> {
   setCookie(token: string | null): void;
 }
 
-type Answer<R extends Route> = Reply<R> | Promise<Reply<R>>;
+type Returned<R extends Route> = Reply<R> | Promise<Reply<R>>;
 interface ForMembers<R extends Route> {
   readonly who: 'members';
   readonly send: Fields<Sent<R>>;
-  run(call: Call<R> & { readonly me: Session }): Answer<R>;
+  run(call: Call<R> & { readonly me: Session }): Returned<R>;
 }
 interface ForAnyone<R extends Route> {
   /** A login that died counts as none. */
   readonly who: 'anyone';
   readonly send: Fields<Sent<R>>;
-  run(call: Call<R> & { readonly me: Session | null }): Answer<R>;
+  run(call: Call<R> & { readonly me: Session | null }): Returned<R>;
 }
 export type Endpoint<R extends Route = Route> = ForMembers<R> | ForAnyone<R>;
 export type Endpoints = { readonly [R in Route]?: Endpoint<R> };

@@ -34,7 +34,7 @@ function headersOf(path: string): Record<string, string> {
   return { 'cache-control': 'no-cache' };
 }
 
-interface Stored {
+interface CachedFile {
   readonly version: string;
   readonly type: string;
   readonly etag: string;
@@ -44,20 +44,20 @@ interface Stored {
 
 /** Serves the built client. A file is read and compressed once, and again after a new build. */
 export function files(folder: string) {
-  const stored = new Map<string, Stored>();
+  const cache = new Map<string, CachedFile>();
 
-  function load(path: string): Stored | null {
+  function load(path: string): CachedFile | null {
     const file = join(folder, path);
     try {
       const { mtimeMs, size } = statSync(file);
       const version = `${mtimeMs} ${size}`;
-      const known = stored.get(file);
+      const known = cache.get(file);
       if (known?.version === version) return known;
       const body = readFileSync(file);
       const type = TYPES[extname(file)] ?? 'application/octet-stream';
       const etag = `W/"${createHash('sha256').update(body).digest('base64url')}"`;
       const fresh = { version, type, etag, body, zipped: type.includes('charset') ? gzipSync(body) : null };
-      stored.set(file, fresh);
+      cache.set(file, fresh);
       return fresh;
     } catch {
       return null; // no such file, or a folder

@@ -37,6 +37,6 @@ export function refuse(error: keyof typeof REFUSALS): never {
   throw refusal(error);
 }
 /** Refuses a form input when `m` says what is wrong with it. */
-export function check(field: string, m: string): void {
+export function refuseInput(field: string, m: string): void {
   if (m) throw new Refused(400, { error: 'input', m, field });
 }

@@ -5,8 +5,8 @@ import type { Db } from '../base/db.ts';
 import { hash, newToken } from '../base/secrets.ts';
 import type { Call } from './endpoint.ts';
 
-const UNUSED = 180 * DAY;
-const OLDEST = 365 * DAY;
+const MAX_IDLE_MS = 180 * DAY;
+const MAX_AGE_MS = 365 * DAY;
 
 export interface Session {
   readonly account: string;
@@ -16,7 +16,7 @@ export interface Session {
 }
 
 export const loginCookie = (token: string | null, secure: boolean): string =>
-  `login=${token ?? ''}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${token ? OLDEST / 1000 : 0}${secure ? '; Secure' : ''}`;
+  `login=${token ?? ''}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${token ? MAX_AGE_MS / 1000 : 0}${secure ? '; Secure' : ''}`;
 
 /** The login that a request brings. A token decides when there is one, be it dead. */
 export function sessionOf(db: Db, headers: IncomingHttpHeaders, now: number, token = bearer(headers)): Session | null {
@@ -25,8 +25,8 @@ export function sessionOf(db: Db, headers: IncomingHttpHeaders, now: number, tok
   const found = db.one<{ account: string; hash: string; used: number }>(
     'select account, hash, used from sessions where hash = ? and used > ? and created > ?',
     hash(sent),
-    now - UNUSED,
-    now - OLDEST,
+    now - MAX_IDLE_MS,
+    now - MAX_AGE_MS,
   );
   if (!found) return null;
   if (found.used < now - DAY) db.run('update sessions set used = ? where hash = ?', now, found.hash);
@@ -38,7 +38,12 @@ const bearer = ({ authorization }: IncomingHttpHeaders) => authorization?.replac
 /** A page of this origin gets its login as a cookie that no script can read, everybody else as a token. */
 export function logIn({ db, now, ownPage, setCookie }: Call, account: string, asCookie = ownPage): Login {
   const token = newToken();
-  db.run('delete from sessions where account = ? and (used < ? or created < ?)', account, now - UNUSED, now - OLDEST);
+  db.run(
+    'delete from sessions where account = ? and (used < ? or created < ?)',
+    account,
+    now - MAX_IDLE_MS,
+    now - MAX_AGE_MS,
+  );
   db.run('insert into sessions (hash, account, created, used) values (?, ?, ?, ?)', hash(token), account, now, now);
   if (!asCookie) return { token };
   setCookie(token);
@@ -46,7 +51,7 @@ export function logIn({ db, now, ownPage, setCookie }: Call, account: string, as
 }
 
 /** The app shell trades a token that may have travelled in a backup for a fresh one. */
-export function renewToken(db: Db, session: Session): string {
+export function rotateToken(db: Db, session: Session): string {
   const token = newToken();
   db.run('update sessions set hash = ? where hash = ?', hash(token), session.hash);
   return token;

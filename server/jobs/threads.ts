@@ -5,7 +5,7 @@ import { JOBS, type Job, type Jobs } from './jobs.ts';
 const LONGEST = 10_000;
 
 /** Has jobs done by up to `size` worker threads, in their order. With none of them, by the thread that asks. */
-export function threads(size: number) {
+export function threadPool(size: number) {
   const idle: Worker[] = [];
   const waiting: (() => void)[] = [];
   let free = size;
@@ -31,9 +31,9 @@ export function threads(size: number) {
   }
 
   return {
-    async ask<J extends Job>(job: J, input: Parameters<Jobs[J]>[0]): Promise<ReturnType<Jobs[J]>> {
+    async run<J extends Job>(job: J, input: Parameters<Jobs[J]>[0]): Promise<ReturnType<Jobs[J]>> {
       return (size ? await onThread(job, input) : JOBS[job](input as never)) as ReturnType<Jobs[J]>;
     },
   };
 }
-export type Threads = ReturnType<typeof threads>;
+export type ThreadPool = ReturnType<typeof threadPool>;

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { bearer, newcomer, serve } from '../testing/server.ts';
+import { bearer, serve, signupForm } from '../testing/server.ts';
 
 const at = (time: string) => Date.parse(`2026-10-${time}+09:00`);
 let now = at('27T12:00');
@@ -11,10 +11,10 @@ afterAll(() => server.stop());
 
 const entry = { date: '2026-10-27', game: 'apple10', score: 100, dur: 60, dv: 't' };
 const enter = (dev: string, change: object = {}, login: Record<string, string> = {}) =>
-  server.ask('POST /daily', { ...entry, dev: `device-${dev}`, ...change }, login);
+  server.request('POST /daily', { ...entry, dev: `device-${dev}`, ...change }, login);
 
 test('the first play of a device is its entry, and a member gets points once a day', async () => {
-  const login = bearer((await server.ask('POST /signup', newcomer('지우'))).body.token);
+  const login = bearer((await server.request('POST /signup', signupForm('지우'))).body.token);
   expect((await enter('guest')).body).toEqual({ me: { score: 100, rank: 1 }, total: 1, dv: 't' });
   expect((await enter('phone', { score: 120 }, login)).body).toEqual({
     me: { score: 120, rank: 1 },
@@ -30,7 +30,7 @@ test('the first play of a device is its entry, and a member gets points once a d
   });
   expect((await enter('desk', { dv: 'p' })).body).toMatchObject({ me: { rank: 1 }, total: 1 });
 
-  const { body } = await server.ask('GET /daily', { date: entry.date, dv: 't', score: 110 });
+  const { body } = await server.request('GET /daily', { date: entry.date, dv: 't', score: 110 });
   expect(body).toEqual({
     top: [
       { rank: 1, nick: '지우', score: 120 },

@@ -10,13 +10,13 @@ import { refuse } from '../http/refusal.ts';
 import { pay } from '../wallet/points.ts';
 
 /** A round that was begun before midnight still counts for its day. */
-const GRACE = 3_600_000;
+const GRACE_MS = 3_600_000;
 const TOP = 10;
 
 /** Equal scores share their place. */
 const rankOf = (db: Db, date: string, dv: Dev, score: number): number =>
-  1 + n(db, 'date = ? and dv = ? and score > ?', date, dv, score);
-const n = (db: Db, which: string, ...values: (string | number)[]): number =>
+  1 + countEntries(db, 'date = ? and dv = ? and score > ?', date, dv, score);
+const countEntries = (db: Db, which: string, ...values: (string | number)[]): number =>
   db.one<{ n: number }>(`select count(*) as n from daily where ${which}`, ...values)?.n ?? 0;
 
 export const daily: Endpoints = {
@@ -31,16 +31,16 @@ export const daily: Endpoints = {
       dv: dev,
     },
     run({ db, me, now, sent: { date, game, score, dev: deviceId, dv } }) {
-      if (![now, now - GRACE].some((at) => kstDay(at) === date) || dailyOf(date).game !== game) refuse('bad');
-      const played = hash(deviceId);
+      if (![now, now - GRACE_MS].some((at) => kstDay(at) === date) || dailyOf(date).game !== game) refuse('bad');
+      const deviceHash = hash(deviceId);
       return db.transaction(() => {
         // Points come once a day, however many devices somebody plays on.
-        const pays = me && !n(db, 'date = ? and account = ?', date, me.account);
+        const pays = me && !countEntries(db, 'date = ? and account = ?', date, me.account);
         const isFirst =
           db.run(
             'insert or ignore into daily (date, device, account, dv, score, at) values (?, ?, ?, ?, ?, ?)',
             date,
-            played,
+            deviceHash,
             me?.account ?? null,
             dv,
             score,
@@ -49,12 +49,12 @@ export const daily: Endpoints = {
         const entry = db.one<{ dv: Dev; score: number }>(
           'select dv, score from daily where date = ? and device = ?',
           date,
-          played,
+          deviceHash,
         );
         const mine = entry ?? { dv, score };
         return {
           me: { score: mine.score, rank: rankOf(db, date, mine.dv, mine.score) },
-          total: n(db, 'date = ? and dv = ?', date, mine.dv),
+          total: countEntries(db, 'date = ? and dv = ?', date, mine.dv),
           dv: mine.dv,
           ...(pays && isFirst && { pts: { got: DAILY.points, bal: pay(db, me.account, 'play', DAILY.points, now) } }),
         };
@@ -74,8 +74,8 @@ export const daily: Endpoints = {
         dv,
         TOP,
       ),
-      total: n(db, 'date = ? and dv = ?', date, dv),
-      all: n(db, 'date = ?', date),
+      total: countEntries(db, 'date = ? and dv = ?', date, dv),
+      all: countEntries(db, 'date = ?', date),
       ...(score !== undefined && { at: { rank: rankOf(db, date, dv, score) } }),
       dv,
     }),

@@ -4,19 +4,19 @@ import { MAKERS } from '../../src/catalogue/tables/puzzles.ts';
 import { dailySeed, type PuzzleKind, pzDateOk, pzVersion } from '../../src/kits/puzzle/seeds.ts';
 import type { GameRecord } from '../../src/net/routes.ts';
 import { refuse } from '../http/refusal.ts';
-import type { Threads } from '../jobs/threads.ts';
+import type { ThreadPool } from '../jobs/threads.ts';
 
 /** So far ahead of ours a player's clock may be. */
-const DRIFT = 3_600_000;
+const MAX_CLOCK_DRIFT_MS = 3_600_000;
 /** Clients wait for nine seconds. */
-const PATIENCE = 8000;
+const TIMEOUT_MS = 8000;
 /** The puzzles of three weeks, as long as records of them may arrive. */
-const KEPT = 400;
+const CACHED_PUZZLES = 400;
 
 /** Tells whether a record brings the solution of its day's puzzle. */
-export type Judge = (record: GameRecord, now: number) => Promise<boolean>;
+export type ProofCheck = (record: GameRecord, now: number) => Promise<boolean>;
 
-export function judge({ ask }: Threads): Judge {
+export function proofCheck(threads: ThreadPool): ProofCheck {
   const solutions = new Map<string, Promise<readonly number[] | null>>();
 
   /** Whoever has solved the same puzzle waits for the same making of it. Null when it failed. */
@@ -24,7 +24,7 @@ export function judge({ ask }: Threads): Judge {
     const key = `${kind} ${level} ${date}`;
     const known = solutions.get(key);
     if (known) return known;
-    const made = ask('makePuzzle', { kind, level, seed: dailySeed(kind, level, date) }).then(
+    const made = threads.run('makePuzzle', { kind, level, seed: dailySeed(kind, level, date) }).then(
       ({ puzzle }) => puzzle.solution,
       () => {
         solutions.delete(key);
@@ -32,7 +32,7 @@ export function judge({ ask }: Threads): Judge {
       },
     );
     const [oldest = ''] = solutions.keys();
-    if (solutions.size >= KEPT) solutions.delete(oldest);
+    if (solutions.size >= CACHED_PUZZLES) solutions.delete(oldest);
     solutions.set(key, made);
     return made;
   }
@@ -40,10 +40,10 @@ export function judge({ ask }: Threads): Judge {
   return async ({ game, lv, score = 0, at, pz }, now) => {
     if (!pz || !isKind(game) || lv === '-' || lv === 'online' || score <= 0) return false;
     const { date, sol, v } = pz;
-    if (v !== pzVersion(date) || !pzDateOk(date, Math.min(at, now + DRIFT), score)) return false;
-    const late = setTimeout(PATIENCE, null, { ref: false });
+    if (v !== pzVersion(date) || !pzDateOk(date, Math.min(at, now + MAX_CLOCK_DRIFT_MS), score)) return false;
+    const timeout = setTimeout(TIMEOUT_MS, null, { ref: false });
     // "busy" is no refusal for good: the player's device sends the record again.
-    const solution = (await Promise.race([solutionOf(game, lv, date), late])) ?? refuse('busy');
+    const solution = (await Promise.race([solutionOf(game, lv, date), timeout])) ?? refuse('busy');
     return Array.isArray(sol) && sol.length === solution.length && solution.every((cell, i) => cell === sol[i]);
   };
 }

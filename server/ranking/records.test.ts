@@ -3,7 +3,7 @@ import { kstDay } from '../../src/base/seed.ts';
 import { DAY } from '../../src/base/util.ts';
 import { generate } from '../../src/games/sudoku/make.ts';
 import { dailySeed, pzVersion } from '../../src/kits/puzzle/seeds.ts';
-import { bearer, newcomer, serve } from '../testing/server.ts';
+import { bearer, serve, signupForm } from '../testing/server.ts';
 
 const MONDAY = Date.parse('2026-10-26T00:00+09:00');
 let now = MONDAY;
@@ -20,7 +20,7 @@ beforeEach(() => {
 type Login = Record<string, string>;
 let people = 0;
 async function join(nick = `선수${++people}`): Promise<Login> {
-  return bearer((await server.ask('POST /signup', newcomer(nick))).body.token);
+  return bearer((await server.request('POST /signup', signupForm(nick))).body.token);
 }
 let rounds = 0;
 const record = (change: object = {}) => ({
@@ -35,17 +35,17 @@ const record = (change: object = {}) => ({
   ...change,
 });
 const ticket = async (login: Login, game = 'snake', lv = 'normal') =>
-  (await server.ask('POST /play/start', { game, lv }, login)).body.tk;
+  (await server.request('POST /play/start', { game, lv }, login)).body.tk;
 
 /** A whole round. */
 async function play(login: Login, change: object = {}) {
   now += 3000;
   const sent = record(change);
   const tk = await ticket(login, sent.game, sent.lv);
-  return server.ask('POST /record', { ...sent, tk }, login);
+  return server.request('POST /record', { ...sent, tk }, login);
 }
 const board = async (login: Login, query: object = {}) =>
-  (await server.ask('GET /board', { game: 'snake', lv: 'normal', week: 'cur', limit: 100, ...query }, login)).body;
+  (await server.request('GET /board', { game: 'snake', lv: 'normal', week: 'cur', limit: 100, ...query }, login)).body;
 const shown = async (login: Login, query: object = {}) =>
   (await board(login, query)).top.map(({ rank, nick, v }) => [rank, nick, v]);
 
@@ -53,7 +53,7 @@ describe('a record', () => {
   test('counts once, however often it arrives', async () => {
     const login = await join();
     const sent = { ...record({ dur: 130 }), tk: await ticket(login) };
-    const replies = await Promise.all([1, 2, 3].map(() => server.ask('POST /record', sent, login)));
+    const replies = await Promise.all([1, 2, 3].map(() => server.request('POST /record', sent, login)));
     const first = {
       before: { rank: null, total: 0 },
       after: { rank: 1, total: 1 },
@@ -64,14 +64,14 @@ describe('a record', () => {
     };
     for (const { body } of replies) expect(body).toEqual(first);
     now += 29 * DAY;
-    expect((await server.ask('POST /record', { ...sent, tk: undefined }, login)).body).toEqual(first);
-    expect((await server.ask('GET /me', {}, login)).body.user.points).toBe(503);
+    expect((await server.request('POST /record', { ...sent, tk: undefined }, login)).body).toEqual(first);
+    expect((await server.request('GET /me', {}, login)).body.user.points).toBe(503);
   });
 
   test('needs the unused ticket of its round', async () => {
     const [login, other] = [await join(), await join()];
     const used = await ticket(login);
-    expect((await server.ask('POST /record', { ...record(), tk: used }, login)).status).toBe(200);
+    expect((await server.request('POST /record', { ...record(), tk: used }, login)).status).toBe(200);
     const old = await ticket(login);
     now += 21 * DAY + 1;
     const wrong = [
@@ -83,7 +83,7 @@ describe('a record', () => {
       await ticket(login, 'racing'),
     ];
     for (const [i, tk] of wrong.entries()) {
-      const { status, body } = await server.ask('POST /record', { ...record(), tk }, login);
+      const { status, body } = await server.request('POST /record', { ...record(), tk }, login);
       expect([i, status, body.m]).toEqual([
         i,
         400,
@@ -105,7 +105,11 @@ describe('a record', () => {
     ['round of three weeks ago', { at: 0 }, '잘못된 요청이에요.'],
   ])('is refused for good: %s', async (_, change, m) => {
     const login = await join();
-    const { status, body } = await server.ask('POST /record', { ...record(change), tk: await ticket(login) }, login);
+    const { status, body } = await server.request(
+      'POST /record',
+      { ...record(change), tk: await ticket(login) },
+      login,
+    );
     expect([status, body.m]).toEqual([400, m]);
   });
 
@@ -113,9 +117,9 @@ describe('a record', () => {
     const login = await join();
     await play(login);
     const sent = { ...record(), tk: await ticket(login) };
-    expect(await server.ask('POST /record', sent, login)).toMatchObject({ status: 429, body: { error: 'slow' } });
+    expect(await server.request('POST /record', sent, login)).toMatchObject({ status: 429, body: { error: 'slow' } });
     now += 2600;
-    expect((await server.ask('POST /record', sent, login)).status).toBe(200);
+    expect((await server.request('POST /record', sent, login)).status).toBe(200);
   });
 
   test('of a daily puzzle needs its solution, and counts the first time only', async () => {
@@ -175,10 +179,10 @@ describe('a board', () => {
     expect(await board(cat, { limit: 3 })).toMatchObject({ total: 3, paid: false, me: { rank: 3 } });
     expect(await board({})).toMatchObject({ total: 3, me: null });
 
-    expect((await server.ask('GET /mine', { dev: 't' }, ben)).body.ranks).toEqual({
+    expect((await server.request('GET /mine', { dev: 't' }, ben)).body.ranks).toEqual({
       snake: { normal: { rank: 2, total: 3 } },
     });
-    expect((await server.ask('GET /mine', { dev: 'p' }, ben)).body.ranks).toEqual({});
+    expect((await server.request('GET /mine', { dev: 'p' }, ben)).body.ranks).toEqual({});
 
     now += 7 * DAY;
     expect([await shown(ann), await shown(ann, { week: 'prev' })]).toEqual([[], list]);
@@ -221,8 +225,8 @@ test('the first first place of a life brings the trophy, and the garden shows it
   const login = await join();
   expect((await play(login)).body.trophy).toBe(true);
   expect((await play(login, { game: 'racing' })).body.trophy).toBe(false);
-  const { user } = (await server.ask('GET /me', {}, login)).body;
-  const { body } = await server.ask('GET /user', { id: user.id });
+  const { user } = (await server.request('GET /me', {}, login)).body;
+  const { body } = await server.request('GET /user', { id: user.id });
   expect(body).toMatchObject({ hidden: false, garden: { n: 6 }, cos: { avatar: 'av_default' }, fac: [] });
-  expect((await server.ask('GET /user', { id: 'unobody' })).status).toBe(404);
+  expect((await server.request('GET /user', { id: 'unobody' })).status).toBe(404);
 });

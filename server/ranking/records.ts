@@ -9,31 +9,31 @@ import { newToken } from '../base/secrets.ts';
 import type { Endpoints } from '../http/endpoint.ts';
 import { boardLevel, count, dev, score, text } from '../http/fields.ts';
 import { refuse } from '../http/refusal.ts';
-import type { Judge } from './proofs.ts';
+import type { ProofCheck } from './proofs.ts';
 import { recordResult } from './results.ts';
 import { type Achieved, ALL_TIME, findBoard } from './standings.ts';
 
-const TICKET_KEPT = 21 * DAY;
-const RECORD_TAKEN = 20 * DAY;
-const RECEIPT_KEPT = 30 * DAY;
+const TICKET_KEPT_MS = 21 * DAY;
+const MAX_RECORD_AGE_MS = 20 * DAY;
+const RECEIPT_KEPT_MS = 30 * DAY;
 /** Clients send one every 2.6 seconds. */
-const PACE = 2500;
+const MIN_GAP_MS = 2500;
 
 /** Rounds that clients record themselves. The server plays or judges the others, and records them with the match. */
-function isRecorded({ game, lv }: Pick<GameRecord, 'game' | 'lv'>): boolean {
+function isClientBoard({ game, lv }: Pick<GameRecord, 'game' | 'lv'>): boolean {
   return lv !== 'online' && findBoard(game, lv, 't', 0, ALL_TIME) !== null;
 }
 const isJudged = (g?: GameData) => g?.online === 'turn';
 
-export const records = (isSolved: Judge): Endpoints => ({
+export const records = (isSolved: ProofCheck): Endpoints => ({
   'POST /play/start': {
     who: 'members',
     send: { game: text, lv: boardLevel },
     run({ db, me, now, sent }) {
-      if (!isRecorded(sent)) refuse('game');
+      if (!isClientBoard(sent)) refuse('game');
       const tk = newToken();
       db.transaction(() => {
-        db.run('delete from tickets where account = ? and at < ?', me.account, now - TICKET_KEPT);
+        db.run('delete from tickets where account = ? and at < ?', me.account, now - TICKET_KEPT_MS);
         db.run(
           'insert into tickets (tk, account, game, lv, at) values (?, ?, ?, ?, ?)',
           tk,
@@ -65,21 +65,21 @@ export const records = (isSolved: Judge): Endpoints => ({
     async run({ db, me, now, settings, sent }) {
       const before = firstReply(db, me.account, sent.rid);
       if (before) return before;
-      const achieved = whatWas(sent) ?? refuse('bad');
-      if (sent.at < now - RECORD_TAKEN) refuse('bad');
+      const achieved = achievedIn(sent) ?? refuse('bad');
+      if (sent.at < now - MAX_RECORD_AGE_MS) refuse('bad');
       if (sent.pz && !(await isSolved(sent, now))) refuse('bad');
 
       return db.transaction(() => {
         const known = firstReply(db, me.account, sent.rid); // it may have come twice at once
         if (known) return known;
         const last = db.one<{ at: number }>('select max(at) as at from receipts where account = ?', me.account)?.at;
-        if (last && now - last < PACE) refuse('slow');
+        if (last && now - last < MIN_GAP_MS) refuse('slow');
         if (!takeTicket(db, me.account, sent, now) && now >= settings.ticketFrom) refuse('ticket');
         if (sent.pz && !solvedFirst(db, me.account, sent, sent.pz.date)) refuse('solved');
 
         const { game, lv, dur } = sent;
         const reply = recordResult(db, me.account, { game, lv, dur, dev: sent.dev, ...achieved }, now, settings);
-        db.run('delete from receipts where account = ? and at < ?', me.account, now - RECEIPT_KEPT);
+        db.run('delete from receipts where account = ? and at < ?', me.account, now - RECEIPT_KEPT_MS);
         db.run(
           'insert into receipts (account, rid, at, reply) values (?, ?, ?, ?)',
           me.account,
@@ -100,9 +100,9 @@ function firstReply(db: Db, account: string, rid: string): RecordReply | null {
 }
 
 /** Null when the record lacks what its game needs. */
-function whatWas(sent: GameRecord): Achieved | null {
+function achievedIn(sent: GameRecord): Achieved | null {
   const game = byId(sent.game);
-  if (!game || !isRecorded(sent)) refuse('game');
+  if (!game || !isClientBoard(sent)) refuse('game');
   const { outcome, score, pz } = sent;
   if (isVersus(game)) return outcome && !isJudged(game) ? { outcome } : null;
   if (score === undefined || (isDailyPuzzle(game) && !pz)) return null;
@@ -119,7 +119,7 @@ const takeTicket = (db: Db, account: string, { tk, game, lv }: GameRecord, now: 
     account,
     game,
     lv,
-    now - TICKET_KEPT,
+    now - TICKET_KEPT_MS,
   ) > 0;
 
 /** Only the first solution of a day's puzzle counts. */

@@ -5,7 +5,7 @@ import type { Db } from '../base/db.ts';
 import type { Settings } from '../base/settings.ts';
 import { refuse } from '../http/refusal.ts';
 import { payForPlay } from '../wallet/points.ts';
-import { type Achieved, ALL_TIME, enter, findBoard, gamesOn, placeOn, weekEnd } from './standings.ts';
+import { type Achieved, ALL_TIME, findBoard, gamesOn, placeOn, updateStanding, weekEnd } from './standings.ts';
 
 export type Result = Achieved & {
   readonly game: string;
@@ -24,13 +24,13 @@ export type Result = Achieved & {
 export function recordResult(db: Db, account: string, result: Result, now: number, settings: Settings): RecordReply {
   const boardOf = (week: number) =>
     findBoard(result.game, result.lv, result.dev ?? 't', settings.listedFrom, week) ?? refuse('game');
-  const [week, always] = [boardOf(weekEnd(now)), boardOf(ALL_TIME)];
+  const [week, allTime] = [boardOf(weekEnd(now)), boardOf(ALL_TIME)];
 
   const before = placeOn(db, week, account);
-  enter(db, week, account, result, now);
-  enter(db, always, account, result, now);
+  updateStanding(db, week, account, result, now);
+  updateStanding(db, allTime, account, result, now);
   const after = placeOn(db, week, account);
-  const { rank } = placeOn(db, always, account);
+  const { rank } = placeOn(db, allTime, account);
   return {
     before,
     after,

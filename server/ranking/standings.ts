@@ -115,9 +115,9 @@ export function gamesOn(db: Db, board: Board, account: string): number {
 /** What a round was: a result, or a score. */
 export type Achieved = { readonly outcome: Outcome } | { readonly score: number };
 
-export function enter(db: Db, board: Board, account: string, achieved: Achieved, now: number): void {
+export function updateStanding(db: Db, board: Board, account: string, achieved: Achieved, now: number): void {
   const before = standing(db, board, account);
-  const after = 'outcome' in achieved ? counted(before, achieved.outcome) : bested(board, achieved.score);
+  const after = 'outcome' in achieved ? withOutcome(before, achieved.outcome) : fromScore(board, achieved.score);
   if (before && after.value <= before.value && 'score' in achieved) return;
   db.run(
     'replace into standings (game, lv, dev, week, account, value, w, d, l, since) values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)',
@@ -131,27 +131,27 @@ export function enter(db: Db, board: Board, account: string, achieved: Achieved,
   );
 }
 
-const bested = ({ game, lv }: Board, score: number): Standing => ({
+const fromScore = ({ game, lv }: Board, score: number): Standing => ({
   value: lowerOf(game, lv) ? -score : score,
   w: 0,
   d: 0,
   l: 0,
 });
 
-function counted({ w, d, l }: Standing = { value: 0, w: 0, d: 0, l: 0 }, outcome: Outcome): Standing {
+function withOutcome({ w, d, l }: Standing = { value: 0, w: 0, d: 0, l: 0 }, outcome: Outcome): Standing {
   const next = {
     w: w + Number(outcome === 'win'),
     d: d + Number(outcome === 'draw'),
     l: l + Number(outcome === 'loss'),
   };
-  return { ...next, value: surely(next.w + next.d / 2, next.w + next.d + next.l) };
+  return { ...next, value: wilsonLowerBound(next.w + next.d / 2, next.w + next.d + next.l) };
 }
 
 /**
  * The share of wins that so many games prove, with 95 % confidence: the lower bound of Wilson's score interval. So 60 of
  * 80 ranks above 3 of 3.
  */
-function surely(wins: number, n: number): number {
+function wilsonLowerBound(wins: number, n: number): number {
   const p = wins / n;
   const z2 = 1.96 ** 2;
   return (p + z2 / (2 * n) - 1.96 * Math.sqrt((p * (1 - p) + z2 / (4 * n)) / n)) / (1 + z2 / n);

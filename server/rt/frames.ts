@@ -18,7 +18,7 @@ export function dropWhenSilent(ws: WebSocket): void {
 }
 
 /** Says when more has come within a second than may. */
-export function flood(most: number): () => boolean {
+export function rateLimit(most: number): () => boolean {
   let second = 0;
   let n = 0;
   return () => {

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { bearer, newcomer, serve } from '../testing/server.ts';
+import { bearer, serve, signupForm } from '../testing/server.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
@@ -21,7 +21,7 @@ function connect(headers: Record<string, string> = {}) {
   ws.on('close', () => take(null));
   ws.on('error', () => {});
   return {
-    async say(...messages: unknown[]) {
+    async send(...messages: unknown[]) {
       if (ws.readyState === ws.CONNECTING) await new Promise((resolve) => ws.once('open', resolve));
       for (const message of messages) ws.send(typeof message === 'string' ? message : JSON.stringify(message));
     },
@@ -35,7 +35,7 @@ const hello = { t: 'hello', v: 2, build: 10330, nick: '손님', cos: { avatar: '
 
 test('a guest is greeted and hears the echo of every ping', async () => {
   const guest = connect();
-  await guest.say(hello, { t: 'ping', c: 12.5 });
+  await guest.send(hello, { t: 'ping', c: 12.5 });
   expect([await guest.next(), await guest.next()]).toEqual([
     { t: 'me', login: false },
     { t: 'pong', c: 12.5 },
@@ -43,25 +43,25 @@ test('a guest is greeted and hears the echo of every ping', async () => {
 });
 
 test('a member comes in by token or by cookie, and hears of a new balance', async () => {
-  const { token } = (await server.ask('POST /signup', newcomer('지우'))).body;
+  const { token } = (await server.request('POST /signup', signupForm('지우'))).body;
   const byToken = connect();
   const byCookie = connect({ cookie: `login=${token}` });
-  await byToken.say({ ...hello, tok: token, rk: 'long-over' });
-  await byCookie.say(hello);
+  await byToken.send({ ...hello, tok: token, rk: 'long-over' });
+  await byCookie.send(hello);
   const me = { t: 'me', points: 500, login: true };
   expect([await byToken.next(), await byToken.next(), await byCookie.next()]).toEqual([me, { t: 'resume-fail' }, me]);
 
-  await server.ask('POST /checkin', {}, bearer(token));
+  await server.request('POST /checkin', {}, bearer(token));
   expect([await byToken.next(), await byCookie.next()]).toMatchObject([{ points: 520 }, { points: 520 }]);
-  await server.ask('POST /delete', { password: 'secret123' }, bearer(token));
+  await server.request('POST /delete', { password: 'secret123' }, bearer(token));
   expect([await byToken.next(), await byCookie.next()]).toEqual([null, null]);
 });
 
 test('a window too many closes the oldest idle one, not the one that plays', async () => {
-  const { token } = (await server.ask('POST /signup', newcomer('여러창'))).body;
+  const { token } = (await server.request('POST /signup', signupForm('여러창'))).body;
   const windows = Array.from({ length: 6 }, () => connect());
   for (const [i, one] of windows.entries()) {
-    await one.say({ ...hello, tok: token }, ...(i ? [] : [{ t: 'queue', game: 'chess', stake: 0, opt: {} }]));
+    await one.send({ ...hello, tok: token }, ...(i ? [] : [{ t: 'queue', game: 'chess', stake: 0, opt: {} }]));
     await one.next();
   }
   expect([await windows[1].next(), await windows[0].next()]).toMatchObject([null, { t: 'queued' }]);
@@ -72,29 +72,29 @@ test.each([
   [{ ...hello, tok: 'dead' }, '다시 로그인해 주세요.'],
 ])('who can not come in is told why', async (message, m) => {
   const late = connect();
-  await late.say(message);
+  await late.send(message);
   expect([await late.next(), await late.next()]).toEqual([{ t: 'err', m }, null]);
 });
 
 test('bad frames end at most their own socket', async () => {
   const calm = connect();
-  await calm.say(hello);
+  await calm.send(hello);
   await calm.next();
 
   const odd = connect();
-  await odd.say({ t: 'ping', c: 1 }, hello, { t: 'ping' }, { t: 'constructor' }, [], { t: 'ping', c: 2 });
+  await odd.send({ t: 'ping', c: 1 }, hello, { t: 'ping' }, { t: 'constructor' }, [], { t: 'ping', c: 2 });
   expect([await odd.next(), await odd.next()]).toEqual([
     { t: 'me', login: false },
     { t: 'pong', c: 2 },
   ]);
   for (const frame of ['not JSON', 'null', JSON.stringify({ t: 'chat', x: 'x'.repeat(20_000) })]) {
     const broken = connect();
-    await broken.say(frame);
+    await broken.send(frame);
     expect(await broken.next()).toBeNull();
   }
   const stranger = connect({ origin: 'https://evil.example' });
   expect(await stranger.next()).toBeNull();
 
-  await calm.say({ t: 'ping', c: 3 });
+  await calm.send({ t: 'ping', c: 3 });
   expect(await calm.next()).toEqual({ t: 'pong', c: 3 });
 });

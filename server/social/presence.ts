@@ -2,7 +2,7 @@ import * as v from 'valibot';
 import type { Endpoints } from '../http/endpoint.ts';
 import { count, text } from '../http/fields.ts';
 
-const ONLINE = 90_000;
+const ONLINE_MS = 90_000;
 const ROBOT = /bot|crawl|spider|slurp/i;
 
 /** Counts the pages that are on screen now. A restart forgets them; their next signal is at most 30 seconds away. */
@@ -35,7 +35,7 @@ export function presence(): Endpoints {
           if (!sent.bye) seen.set(sent.sid, now);
         }
         for (const [sid, at] of seen) {
-          if (at > now - ONLINE) break;
+          if (at > now - ONLINE_MS) break;
           seen.delete(sid);
         }
         return { online: seen.size };

@@ -1,6 +1,7 @@
 import { once } from 'node:events';
 import { WebSocket } from 'ws';
 import { APP_BUILD, PROTOCOL } from '../../src/base/app.ts';
+import { patch } from '../../src/base/util.ts';
 import { aiMove } from '../../src/catalogue/tables/ai.ts';
 import { PARTY, type PartyState } from '../../src/catalogue/tables/party.ts';
 import type { TurnState } from '../../src/catalogue/tables/turn.ts';
@@ -15,14 +16,14 @@ import { worn } from '../wallet/inventory.ts';
 //   ann.say({ t: 'queue', game: 'tictactoe', stake: 0, opt: {} });
 //   console.log(await ann.play());
 
-type Heard<T extends ServerMessage['t']> = Extract<ServerMessage, { t: T }>;
-export interface Who {
+type Received<T extends ServerMessage['t']> = Extract<ServerMessage, { t: T }>;
+export interface Identity {
   readonly nick?: string;
   /** The token of a member's login. */
   readonly tok?: string;
 }
 /** What somebody fills in to join. */
-export const newcomer = (nick: string) => ({
+export const signupForm = (nick: string) => ({
   agree: true,
   nick,
   email: `${nick}@example.com`,
@@ -31,15 +32,15 @@ export const newcomer = (nick: string) => ({
   garden: STARTER.garden,
   cos: worn({}, {}),
 });
-export async function member(url: string, nick: string): Promise<Who> {
-  const res = await fetch(`${url}/api/signup`, { method: 'POST', body: JSON.stringify(newcomer(nick)) });
+export async function signUp(url: string, nick: string): Promise<Identity> {
+  const res = await fetch(`${url}/api/signup`, { method: 'POST', body: JSON.stringify(signupForm(nick)) });
   const { token, m } = (await res.json()) as { token?: string; m?: string };
   if (!token) throw new Error(m);
   return { tok: token };
 }
 
 /** The match as the friend last heard of it. */
-interface Match {
+interface MatchView {
   game: string;
   you: number;
   rk?: string;
@@ -48,7 +49,11 @@ interface Match {
   n: number;
 }
 
-export async function friend(url: string, who: Who = {}, match: Match = { game: '', you: 0, st: null, n: 0 }) {
+export async function connectBot(
+  url: string,
+  who: Identity = {},
+  match: MatchView = { game: '', you: 0, st: null, n: 0 },
+) {
   const ws = new WebSocket(`${url.replace('http', 'ws')}/rt`);
   const arrived: ServerMessage[] = [];
   let wake = () => {};
@@ -63,43 +68,43 @@ export async function friend(url: string, who: Who = {}, match: Match = { game: 
   async function next(): Promise<ServerMessage | null> {
     while (!arrived.length && ws.readyState === ws.OPEN) await new Promise<void>((done) => (wake = done));
     const message = arrived.shift() ?? null;
-    if (message) Object.assign(match, newsOf(message));
+    if (message) patch(match, changesIn(message));
     return message;
   }
   /** The next message of one of these types; what comes before it is passed over. */
-  async function hear<T extends ServerMessage['t']>(...types: T[]): Promise<Heard<T>> {
+  async function waitFor<T extends ServerMessage['t']>(...types: T[]): Promise<Received<T>> {
     for (let message = await next(); message; message = await next()) {
-      if (types.some((t) => t === message?.t)) return message as Heard<T>;
+      if (types.some((t) => t === message?.t)) return message as Received<T>;
     }
     throw new Error(`The socket was closed before ${types.join(' or ')} came`);
   }
-  function say(...messages: ClientMessage[]): void {
+  function send(...messages: ClientMessage[]): void {
     for (const message of messages) ws.send(JSON.stringify(message));
   }
 
   /** Plays to the end of the match, which it answers; or only so many moves. */
-  async function play(moves = Number.POSITIVE_INFINITY): Promise<Heard<'end' | 'pend'> | null> {
+  async function play(moves = Number.POSITIVE_INFINITY): Promise<Received<'end' | 'pend'> | null> {
     for (let left = moves; ; ) {
       const { st, you } = match;
       if (st && !st.over && st.turn === you) {
         if (left-- <= 0) return null;
-        say(answerTo(match));
+        send(nextMove(match));
         match.st = null;
       }
       const message = await next();
       if (!message) throw new Error('The socket was closed in the middle of the match');
       if (message.t === 'end' || message.t === 'pend') return message;
-      if (message.t === 's' && 'p' in message) say(steer(message));
+      if (message.t === 's' && 'p' in message) send(steer(message));
     }
   }
 
-  say({ t: 'hello', v: PROTOCOL, build: APP_BUILD, nick: who.nick ?? '친구', cos: {}, tok: who.tok, rk: match.rk });
-  const reply = await hear('me', 'err');
+  send({ t: 'hello', v: PROTOCOL, build: APP_BUILD, nick: who.nick ?? '친구', cos: {}, tok: who.tok, rk: match.rk });
+  const reply = await waitFor('me', 'err');
   if (reply?.t === 'err') throw new Error(reply.m);
   return {
-    say,
+    send,
     next,
-    hear,
+    waitFor,
     play,
     /** Loses the connection without a word. */
     async drop(): Promise<void> {
@@ -107,22 +112,22 @@ export async function friend(url: string, who: Who = {}, match: Match = { game: 
       await once(ws, 'close');
     },
     /** On another socket, with the key of the match. */
-    back: () => friend(url, who, match),
+    rejoin: () => connectBot(url, who, match),
   };
 }
-export type Friend = Awaited<ReturnType<typeof friend>>;
+export type Bot = Awaited<ReturnType<typeof connectBot>>;
 
-function newsOf(message: ServerMessage): Partial<Match> {
-  const news: Partial<Match> = {};
-  if (message.t === 'start' || message.t === 'pstart') Object.assign(news, { game: message.game, you: message.you });
-  if ('rk' in message) news.rk = String(message.rk);
-  if ('st' in message) news.st = message.st as Match['st'];
-  if ('n' in message && typeof message.n === 'number') news.n = message.n;
-  else if (news.st && 'moves' in news.st) news.n = news.st.moves;
-  return news;
+function changesIn(message: ServerMessage): Partial<MatchView> {
+  const changes: Partial<MatchView> = {};
+  if (message.t === 'start' || message.t === 'pstart') patch(changes, { game: message.game, you: message.you });
+  if ('rk' in message) changes.rk = String(message.rk);
+  if ('st' in message) changes.st = message.st as MatchView['st'];
+  if ('n' in message && typeof message.n === 'number') changes.n = message.n;
+  else if (changes.st && 'moves' in changes.st) changes.n = changes.st.moves;
+  return changes;
 }
 
-function answerTo({ game, st, n }: Match): ClientMessage {
+function nextMove({ game, st, n }: MatchView): ClientMessage {
   const party = PARTY[game];
   if (party) return { ...party.ai(st as PartyState), t: 'pact', n };
   return { t: 'mv', m: aiMove(game, st as TurnState, 'easy'), n };

@@ -6,7 +6,7 @@ import type { Refusal, Reply, Route } from '../../src/net/routes.ts';
 import type { Settings } from '../base/settings.ts';
 import { start } from '../start.ts';
 
-export { newcomer } from './bot.ts';
+export { signupForm } from './bot.ts';
 
 const folders: string[] = [];
 afterAll(() => {
@@ -19,7 +19,7 @@ export function newFolder(): string {
 }
 
 /** Speaks HTTP to a server as clients do, and as they should not. */
-export function asker(url: string) {
+export function apiClient(url: string) {
   return async <R extends Route>(route: R, send: unknown = {}, headers: Record<string, string> = {}) => {
     const [method, path] = route.split(' ');
     const get = method === 'GET';
@@ -35,7 +35,7 @@ export async function serve(settings: Partial<Settings> = {}) {
   // Only the built server has the file of the worker threads.
   const server = await start({ port: 0, data: newFolder(), threads: 0, ...settings });
   const url = `http://localhost:${server.port}`;
-  return { ...server, url, ask: asker(url) };
+  return { ...server, url, request: apiClient(url) };
 }
 
 export const bearer = (token = ''): Record<string, string> => ({ authorization: `Bearer ${token}` });

@@ -8,9 +8,9 @@ export function ownedBy(db: Db, account: string): Counts {
 }
 
 /** The wish as far as the player owns it; the free item everywhere else. */
-export function worn(wish: Cosmetics, owned: Counts): CosmeticsSet {
+export function worn(wanted: Cosmetics, owned: Counts): CosmeticsSet {
   const choice = PUBLIC_SLOTS.map((slot) => {
-    const item = itemById(wish[slot]);
+    const item = itemById(wanted[slot]);
     return [slot, item?.slot === slot && owned[item.id] ? item.id : DEFAULTS[slot]] as const;
   });
   return Object.fromEntries(choice) as CosmeticsSet;

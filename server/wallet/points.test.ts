@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DAY } from '../../src/base/util.ts';
-import { bearer, newcomer, serve } from '../testing/server.ts';
+import { bearer, serve, signupForm } from '../testing/server.ts';
 
 const MINUTE = 60_000;
 const NOON = Date.parse('2026-10-26T12:00+09:00'); // a Monday
@@ -13,12 +13,12 @@ afterAll(() => server.stop());
 
 async function join(nick: string) {
   now = NOON;
-  return bearer((await server.ask('POST /signup', newcomer(nick))).body.token);
+  return bearer((await server.request('POST /signup', signupForm(nick))).body.token);
 }
 
 test('attendance pays once a Korean day, more every day, and starts again after a missed one', async () => {
   const login = await join('지우');
-  const checkIn = async () => (await server.ask('POST /checkin', {}, login)).body;
+  const checkIn = async () => (await server.request('POST /checkin', {}, login)).body;
   const got: number[] = [];
   for (let day = 0; day < 8; day++, now += DAY) got.push((await checkIn()).got);
   expect(got).toEqual([20, 20, 30, 30, 40, 40, 100, 20]);
@@ -28,9 +28,9 @@ test('attendance pays once a Korean day, more every day, and starts again after 
   now = Date.parse('2026-11-04T23:59:59+09:00');
   expect(await checkIn()).toEqual({ got: 0, day: 1, bal: 820 });
   now += 1000;
-  expect((await server.ask('GET /me', {}, login)).body.daily).toMatchObject({ claimable: true, day: 2 });
+  expect((await server.request('GET /me', {}, login)).body.daily).toMatchObject({ claimable: true, day: 2 });
 
-  const { bal, list } = (await server.ask('GET /ledger', {}, login)).body;
+  const { bal, list } = (await server.request('GET /ledger', {}, login)).body;
   expect([bal, list[0], list.at(-1)]).toEqual([
     820,
     { why: 'checkin', ts: NOON + 9 * DAY, delta: 20 },
@@ -40,7 +40,7 @@ test('attendance pays once a Korean day, more every day, and starts again after 
 
 test('check-ins at the same time pay once', async () => {
   const login = await join('민준');
-  const replies = await Promise.all([1, 2, 3].map(() => server.ask('POST /checkin', {}, login)));
+  const replies = await Promise.all([1, 2, 3].map(() => server.request('POST /checkin', {}, login)));
   expect(replies.map(({ body }) => body.got).sort()).toEqual([0, 0, 20]);
 });
 
@@ -49,7 +49,7 @@ test('ten minutes of real use pay, up to an hour a day, on one device at a time'
   let n: number | undefined;
   async function signal(wait: number, change: object = {}) {
     now += wait;
-    const { body } = await server.ask('POST /active', { dev: 'first-device', act: 3, n, ...change }, login);
+    const { body } = await server.request('POST /active', { dev: 'first-device', act: 3, n, ...change }, login);
     if (!('dev' in change)) n = body.n;
     return [body.today.minutes, body.bal];
   }
@@ -70,14 +70,14 @@ test('ten minutes of real use pay, up to an hour a day, on one device at a time'
 test('the count of open pages', async () => {
   const ping = async (sid: string, more: object = {}, agent = 'a browser') => {
     const sent = JSON.stringify({ sid, dev: 'device-of-tests', plat: 'web', src: 'direct', ...more });
-    return (await server.ask('POST /presence', sent, { 'content-type': 'text/plain', 'user-agent': agent })).body
+    return (await server.request('POST /presence', sent, { 'content-type': 'text/plain', 'user-agent': agent })).body
       .online;
   };
   expect(await ping('s1111111')).toBe(1);
   expect(await ping('p2222222')).toBe(2);
   expect(await ping('s3333333', { wd: 1 })).toBe(2);
   expect(await ping('s4444444', {}, 'Googlebot/2.1')).toBe(2);
-  expect((await server.ask('POST /presence', { sid: 'p2222222', bye: true })).body.online).toBe(1);
+  expect((await server.request('POST /presence', { sid: 'p2222222', bye: true })).body.online).toBe(1);
   expect(await ping('p2222222', { ev: 'quit', game: 'snake', stage: 'play', sec: 3, inp: 1 })).toBe(1);
   now += 91_000;
   expect(await ping('s5555555')).toBe(1);
@@ -86,7 +86,7 @@ test('the count of open pages', async () => {
 test('the ranking week ends when Monday begins in Korea', async () => {
   const ends = async (at: string) => {
     now = Date.parse(at);
-    return (await server.ask('GET /meta')).body.ends;
+    return (await server.request('GET /meta')).body.ends;
   };
   const monday = Date.parse('2026-11-02T00:00+09:00');
   expect(await ends('2026-10-26T00:00+09:00')).toBe(monday);

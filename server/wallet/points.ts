@@ -4,8 +4,8 @@ import type { Db } from '../base/db.ts';
 import type { Endpoints } from '../http/endpoint.ts';
 
 const CHECKIN = [20, 20, 30, 30, 40, 40, 100];
-const PLAY_MOST = 6;
-const PLAY_A_DAY = 60;
+const MAX_PER_GAME = 6;
+const MAX_PER_DAY = 60;
 
 export const balance = (db: Db, account: string): number =>
   db.one<{ points: number }>('select points from accounts where id = ?', account)?.points ?? 0;
@@ -22,7 +22,7 @@ export function payForPlay(db: Db, account: string, seconds: number, now: number
   const today = kstDay(now);
   const last = db.one<{ day: string; points: number }>('select day, points from earned where account = ?', account);
   const before = last?.day === today ? last.points : 0;
-  const got = Math.min(1 + Math.floor(seconds / 60), PLAY_MOST, PLAY_A_DAY - before);
+  const got = Math.min(1 + Math.floor(seconds / 60), MAX_PER_GAME, MAX_PER_DAY - before);
   if (!got) return { got, bal: balance(db, account) };
   db.run('replace into earned (account, day, points) values (?, ?, ?)', account, today, before + got);
   return { got, bal: pay(db, account, 'play', got, now) };
@@ -31,9 +31,9 @@ export function payForPlay(db: Db, account: string, seconds: number, now: number
 /** A missed day starts again at the first. */
 export function attendance(db: Db, account: string, now: number): Attendance {
   const last = db.one<{ day: string; step: number }>('select day, step from attendance where account = ?', account);
-  const missed = last ? dayIndex(kstDay(now)) - dayIndex(last.day) : Infinity;
-  if (last && missed <= 0) return { claimable: false, day: last.step, table: CHECKIN };
-  return { claimable: true, day: last && missed === 1 ? (last.step % CHECKIN.length) + 1 : 1, table: CHECKIN };
+  const daysSince = last ? dayIndex(kstDay(now)) - dayIndex(last.day) : Infinity;
+  if (last && daysSince <= 0) return { claimable: false, day: last.step, table: CHECKIN };
+  return { claimable: true, day: last && daysSince === 1 ? (last.step % CHECKIN.length) + 1 : 1, table: CHECKIN };
 }
 
 export const points: Endpoints = {

@@ -6,12 +6,12 @@ import type { Endpoints } from '../http/endpoint.ts';
 import { count, device } from '../http/fields.ts';
 import { balance, pay } from './points.ts';
 
-const CAP = 60;
-const PAID_EVERY = 10;
+const MINUTES_PER_DAY = 60;
+const MINUTES_PER_REWARD = 10;
 const REWARD = 10;
 // The client signals once a minute, the second time already after 58 seconds.
-const SOONEST = 50_000;
-const LATEST = 90_000;
+const MIN_GAP_MS = 50_000;
+const MAX_GAP_MS = 90_000;
 
 interface Usage {
   device: string;
@@ -35,11 +35,12 @@ export const usage: Endpoints = {
         let minutes = last?.day === day ? last.minutes : 0;
 
         // While one device is being counted, another neither earns nor disturbs it.
-        const elsewhere = gap <= LATEST && last?.device !== dev;
-        const counts = gap >= SOONEST && gap <= LATEST && sent.n === last?.n && sent.act > 0 && minutes < CAP;
+        const elsewhere = gap <= MAX_GAP_MS && last?.device !== dev;
+        const counts =
+          gap >= MIN_GAP_MS && gap <= MAX_GAP_MS && sent.n === last?.n && sent.act > 0 && minutes < MINUTES_PER_DAY;
         if (counts && !elsewhere) {
           minutes++;
-          if (minutes % PAID_EVERY === 0) pay(db, me.account, 'usage', REWARD, now);
+          if (minutes % MINUTES_PER_REWARD === 0) pay(db, me.account, 'usage', REWARD, now);
         }
         if (!elsewhere) {
           db.run(
@@ -52,7 +53,7 @@ export const usage: Endpoints = {
             minutes,
           );
         }
-        return { n, today: { minutes, usageCap: CAP }, bal: balance(db, me.account) };
+        return { n, today: { minutes, usageCap: MINUTES_PER_DAY }, bal: balance(db, me.account) };
       }),
   },
 };

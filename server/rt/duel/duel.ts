@@ -1,39 +1,40 @@
 import type { Seat } from '../../../src/base/terms.ts';
+import { patch } from '../../../src/base/util.ts';
 import { DUEL } from '../../../src/catalogue/tables/realtime.ts';
 import { TURN } from '../../../src/catalogue/tables/turn.ts';
 import type { MatchEnd, ServerMessage } from '../../../src/net/wire.ts';
 import { chat } from '../hall/chat.ts';
 import type { Hall } from '../hall/hall.ts';
-import { type Place, type Player, personOf } from '../hall/player.ts';
-import { refuse } from '../hall/texts.ts';
-import { type Match, other, SEATS, type Table, type Terms, type Verdict } from './match.ts';
-import { live } from './realtime.ts';
+import { type Activity, type Player, personOf } from '../hall/player.ts';
+import { sendError } from '../hall/texts.ts';
+import { type Match, type MatchContext, other, SEATS, type Terms, type Verdict } from './match.ts';
+import { realtimeMatch } from './realtime.ts';
 import { settle } from './settle.ts';
 import { stakeRefusal, takeStakes } from './stakes.ts';
-import { turns } from './turns.ts';
+import { turnMatch } from './turns.ts';
 
 /** Who calls off his waiting in the very moment in which the match begins has not heard of it yet. */
-const UNAWARE = 3000;
+const CANCEL_GRACE_MS = 3000;
 
 export const canDuel = (game: string): boolean => Object.hasOwn(TURN, game) || Object.hasOwn(DUEL, game);
 
 /** Two players at one table: their match, its stakes and records, their talk, and the next match if both want it. */
 export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player]): void {
-  const { db, settings, comebacks } = hall;
+  const { db, settings, rejoinKeys } = hall;
   const { game, stake, opt, ai } = terms;
   const accounts = players.map(({ account }) => account);
-  const here: (Player | null)[] = [...players];
-  const time = hall.timers(() => place.halt('error'));
+  const seated: (Player | null)[] = [...players];
+  const time = hall.timers(() => activity.abort('error'));
   const began = time.now();
   const stakes = stake ? takeStakes(db, stake, accounts, settings.now()) : null;
   /** How it ended for each, also for one who comes back too late. */
   let ends: readonly MatchEnd[] | null = null;
-  let wantsMore: Seat | null = null;
+  let rematchAskedBy: Seat | null = null;
 
-  const seatOf = (player: Player): Seat => (here[0] === player ? 0 : 1);
-  const send = (seat: Seat, message: ServerMessage) => here[seat]?.send(message);
-  const tellBalances = () => {
-    for (const account of accounts) if (account) hall.tellBalance(account);
+  const seatOf = (player: Player): Seat => (seated[0] === player ? 0 : 1);
+  const send = (seat: Seat, message: ServerMessage) => seated[seat]?.send(message);
+  const sendBalances = () => {
+    for (const account of accounts) if (account) hall.sendBalance(account);
   };
 
   function end(verdict: Verdict): void {
@@ -50,76 +51,82 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
       return { t: 'end', r, why, ...match.final(seat), ...(gaveUp && { counted }), ...settled[seat] };
     });
     for (const seat of SEATS) send(seat, ends[seat]);
-    for (const seat of SEATS) if (!here[seat]) part(seat);
-    tellBalances();
-    comebacks.forgetLater(returns);
+    for (const seat of SEATS) if (!seated[seat]) part(seat);
+    sendBalances();
+    rejoinKeys.forgetLater(rejoins);
   }
 
   /** After the match the two stay together until one goes. */
   function part(seat: Seat): void {
-    here[seat] = null;
+    seated[seat] = null;
     send(other(seat), { t: 'oppgone' });
   }
 
   function rematch(seat: Seat): void {
-    const [a, b] = here;
-    if (!a || !b || ai || wantsMore === seat) return;
-    if (wantsMore === null) {
-      wantsMore = seat;
+    const [a, b] = seated;
+    if (!a || !b || ai || rematchAskedBy === seat) return;
+    if (rematchAskedBy === null) {
+      rematchAskedBy = seat;
       send(other(seat), { t: 'rematch' });
       return;
     }
     const refusal = stakeRefusal(db, stake, accounts, settings.now());
     if (refusal) {
-      for (const player of [a, b]) refuse(player, refusal);
+      for (const player of [a, b]) sendError(player, refusal);
       return;
     }
     duel(hall, terms, [b, a]);
   }
 
-  const returns = SEATS.map((seat) => (player: Player) => {
+  const rejoins = SEATS.map((seat) => (player: Player) => {
     if (ends) {
       player.send({ ...ends[seat], late: true });
       player.send({ t: 'oppgone' });
       player.points = undefined; // the balance in there is that of its own time
-      return tellBalances();
+      return sendBalances();
     }
-    const before = here[seat]; // a dead socket that the server still believes in
-    if (before) before.place = null;
+    const before = seated[seat]; // a dead socket that the server still believes in
+    if (before) before.activity = null;
     before?.close();
-    here[seat] = player;
-    player.place = place;
+    seated[seat] = player;
+    player.activity = activity;
     match.rejoin?.(seat);
   });
 
-  const place: Place = {
-    hear(player, message) {
+  const activity: Activity = {
+    receive(player, message) {
       const seat = seatOf(player);
-      if (message.t === 'chat') chat(player, message, ai ? [] : here);
-      else if (!ends) match.hear(seat, message);
+      if (message.t === 'chat') chat(player, message, ai ? [] : seated);
+      else if (!ends) match.receive(seat, message);
       else if (message.t === 'rematch') rematch(seat);
     },
-    leave(player, unaware) {
+    leave(player, cancelled) {
       const seat = seatOf(player);
-      const early = unaware && !match.moved(seat) && time.now() - began < UNAWARE;
+      const early = cancelled && !match.moved(seat) && time.now() - began < CANCEL_GRACE_MS;
       end(early ? { winner: null, why: 'left', void: true } : { winner: other(seat), why: 'left' });
       part(seat);
     },
     drop(player) {
       const seat = seatOf(player);
-      here[seat] = null;
+      seated[seat] = null;
       if (ends) part(seat);
       else match.drop(seat);
     },
-    halt: (why) => end({ winner: null, why, void: true }),
+    abort: (why) => end({ winner: null, why, void: true }),
   };
 
-  const table: Table = { ...terms, timers: time, send, end, keyTo: (seat) => comebacks.keyTo(returns[seat]) };
-  const match: Match = TURN[game] ? turns(table) : live(table);
-  for (const player of players) Object.assign(player, { place, watching: null });
+  const context: MatchContext = {
+    ...terms,
+    timers: time,
+    send,
+    end,
+    newRejoinKey: (seat) => rejoinKeys.issue(rejoins[seat]),
+  };
+  const match: Match = TURN[game] ? turnMatch(context) : realtimeMatch(context);
+  for (const player of players) patch(player, { activity, watching: null });
   for (const seat of SEATS) {
     const opp = personOf(players[other(seat)]);
     send(seat, { t: 'start', game, you: seat, opp, stake, opt, ...match.start(seat) });
   }
-  tellBalances();
+  sendBalances();
 }

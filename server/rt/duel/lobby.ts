@@ -1,8 +1,8 @@
 import type { MatchOptions } from '../../../src/net/wire.ts';
 import type { Hall } from '../hall/hall.ts';
-import type { Doors } from '../hall/handlers.ts';
-import { enter, type Place, type Player, quit } from '../hall/player.ts';
-import { isPassword, SAY } from '../hall/texts.ts';
+import type { EntryHandlers } from '../hall/handlers.ts';
+import { type Activity, enter, type Player, quit } from '../hall/player.ts';
+import { isPassword, TEXT } from '../hall/texts.ts';
 import { canDuel, duel } from './duel.ts';
 import type { Terms } from './match.ts';
 import { stakeRefusal } from './stakes.ts';
@@ -16,17 +16,17 @@ const sorted = (opt: MatchOptions) => JSON.stringify(Object.entries(opt).sort())
 const isSelf = (a: Player, b: Player) => a.account !== null && a.account === b.account;
 
 /** Where people find an opponent. */
-export function lobby(hall: Hall): Pick<Doors, 'queue' | 'room' | 'join' | 'reclaim'> {
+export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join' | 'reclaim'> {
   const { db, settings, players } = hall;
   const offers = new Set<Offer>(); // the longest waiting first
   const byCode = new Map<string, WaitingRoom>();
 
   function refusal({ game, stake }: Terms, ...people: Player[]): string | null {
-    if (!canDuel(game)) return SAY.game;
+    if (!canDuel(game)) return TEXT.game;
     const accounts = people.map(({ account }) => account);
     return stakeRefusal(db, stake, accounts, settings.now());
   }
-  function fits(a: Offer, b: Offer): boolean {
+  function canPair(a: Offer, b: Offer): boolean {
     if (a === b || !a.open || !b.open || (isRoom(a) && isRoom(b)) || isSelf(a.host, b.host)) return false;
     const [one, two] = [a.terms, b.terms];
     const same = one.game === two.game && one.stake === two.stake && sorted(one.opt) === sorted(two.opt);
@@ -34,13 +34,13 @@ export function lobby(hall: Hall): Pick<Doors, 'queue' | 'room' | 'join' | 'recl
   }
 
   /** Whatever the two were waiting in is closed. */
-  function begin(terms: Terms, guest: Player, host: Player): void {
-    quit(guest);
+  function begin(terms: Terms, joiner: Player, host: Player): void {
+    quit(joiner);
     quit(host);
-    duel(hall, terms, Math.random() < 0.5 ? [host, guest] : [guest, host]);
+    duel(hall, terms, Math.random() < 0.5 ? [host, joiner] : [joiner, host]);
   }
-  function seek(offer: Offer): boolean {
-    const partner = [...offers].find((other) => fits(offer, other));
+  function tryPairing(offer: Offer): boolean {
+    const partner = [...offers].find((other) => canPair(offer, other));
     if (partner) begin(offer.terms, offer.host, partner.host);
     return partner !== undefined;
   }
@@ -52,40 +52,40 @@ export function lobby(hall: Hall): Pick<Doors, 'queue' | 'room' | 'join' | 'recl
       if (m) return m;
       const offer: Offer = { terms, host: player, open: true };
       const forget = () => void offers.delete(offer);
-      const place: Place = { hear() {}, leave: forget, drop: forget, halt: forget };
-      enter(player, place);
+      const activity: Activity = { receive() {}, leave: forget, drop: forget, abort: forget };
+      enter(player, activity);
       offers.add(offer);
-      if (!seek(offer)) player.send({ t: 'queued', players: players.size });
+      if (!tryPairing(offer)) player.send({ t: 'queued', players: players.size });
       return null;
     },
 
     room(player, { game, stake, opt, pw }) {
       const terms = { game, stake, opt };
-      const m = refusal(terms, player) ?? (isPassword(pw) ? null : SAY.digits);
+      const m = refusal(terms, player) ?? (isPassword(pw) ? null : TEXT.digits);
       if (m) return m;
       const own = waitingRoom(hall, terms, player, pw, {
-        begin: (guest, host) => begin(terms, guest, host),
-        refusal: (guest, host) => refusal(terms, guest, host),
-        opened: seek,
+        begin: (joiner, host) => begin(terms, joiner, host),
+        refusal: (joiner, host) => refusal(terms, joiner, host),
+        opened: tryPairing,
         closed(room) {
           offers.delete(room);
           byCode.delete(room.code);
         },
       });
-      if (!own) return SAY.rooms;
+      if (!own) return TEXT.rooms;
       offers.add(own);
       byCode.set(own.code, own);
-      seek(own);
+      tryPairing(own);
       return null;
     },
 
     join(player, { id, pw }) {
       const room = byCode.get(id);
-      return room ? room.join(player, pw) : SAY.closed;
+      return room ? room.join(player, pw) : TEXT.closed;
     },
     reclaim(player, { id, key }) {
       const room = byCode.get(id);
-      return room ? room.reclaim(player, key) : SAY.closed;
+      return room ? room.reclaim(player, key) : TEXT.closed;
     },
   };
 }

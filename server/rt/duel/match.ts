@@ -1,6 +1,6 @@
 import type { Level, Seat } from '../../../src/base/terms.ts';
 import type { MatchEnd, MatchOptions, RealtimeStart, ServerMessage, TurnStart } from '../../../src/net/wire.ts';
-import type { Said } from '../hall/player.ts';
+import type { PlayerMessage } from '../hall/player.ts';
 import type { Timers } from '../hall/timers.ts';
 
 // What two players have to do with their match.
@@ -21,19 +21,19 @@ export interface Verdict {
 }
 
 /** What a match has of the two who play it. */
-export interface Table extends Terms {
+export interface MatchContext extends Terms {
   readonly timers: Timers;
   /** Reaches nobody while the seat's player is away. */
   send(seat: Seat, message: ServerMessage): void;
   /** A key that brings the seat's player back after a drop. */
-  keyTo(seat: Seat): string;
+  newRejoinKey(seat: Seat): string;
   end(verdict: Verdict): void;
 }
 type Own<S> = Omit<S, 't' | 'game' | 'you' | 'opp' | 'stake' | 'opt'>;
 /** A kind of match: what happens between the start and the verdict. */
 export interface Match {
   start(seat: Seat): Own<TurnStart> | Own<RealtimeStart>;
-  hear(seat: Seat, message: Said): void;
+  receive(seat: Seat, message: PlayerMessage): void;
   drop(seat: Seat): void;
   /** Whoever got a key is back. */
   rejoin?(seat: Seat): void;

@@ -1,31 +1,31 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { friend, member, type Who } from '../../testing/bot.ts';
+import { connectBot, type Identity, signUp } from '../../testing/bot.ts';
 import { bearer, serve } from '../../testing/server.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
-let who: Who;
+let who: Identity;
 beforeEach(async () => {
   server = await serve({ speed: 10 });
-  who = await member(server.url, '지우');
+  who = await signUp(server.url, '지우');
 });
 afterEach(() => server.stop());
 const match = { t: 'ai', game: 'tictactoe', lv: 'easy', opt: {} } as const;
 
 test('a match against the computer enters the board of its level', async () => {
-  const me = await friend(server.url, who);
-  me.say(match);
-  expect(await me.hear('start')).toMatchObject({ you: 0, ai: 'easy', opp: { nick: 'AI' }, stake: 0, time: 30 });
+  const me = await connectBot(server.url, who);
+  me.send(match);
+  expect(await me.waitFor('start')).toMatchObject({ you: 0, ai: 'easy', opp: { nick: 'AI' }, stake: 0, time: 30 });
   const end = await me.play();
   expect(end).toMatchObject({ pts: { delta: 1, bal: 501, rank: { n: 1, min: 10, before: {}, after: {} } } });
-  expect((await me.hear('me')).points).toBe(501);
+  expect((await me.waitFor('me')).points).toBe(501);
   const board = { game: 'tictactoe', lv: 'easy', week: 'cur', limit: 3 };
-  expect((await server.ask('GET /board', board, bearer(who.tok))).body.progress).toEqual({ n: 1 });
+  expect((await server.request('GET /board', board, bearer(who.tok))).body.progress).toEqual({ n: 1 });
 });
 
 test('the computer begins when it is asked to', async () => {
-  const me = await friend(server.url, who);
-  me.say({ ...match, game: 'chess', opt: { first: 'ai' } });
-  expect(await me.hear('start')).toMatchObject({ you: 1, turn: 0, opt: {} });
+  const me = await connectBot(server.url, who);
+  me.send({ ...match, game: 'chess', opt: { first: 'ai' } });
+  expect(await me.waitFor('start')).toMatchObject({ you: 1, turn: 0, opt: {} });
   expect(await me.next()).toMatchObject({ t: 'mv', seat: 0, turn: 1, n: 1 });
 });
 
@@ -33,18 +33,18 @@ test.each([
   [0, false],
   [1, undefined],
 ])('giving up after %i moves counts: %s', async (moves, counted) => {
-  const me = await friend(server.url, who);
-  me.say(match);
+  const me = await connectBot(server.url, who);
+  me.send(match);
   expect(await me.play(moves)).toBeNull();
-  me.say({ t: 'resign' });
-  const end = await me.hear('end');
+  me.send({ t: 'resign' });
+  const end = await me.waitFor('end');
   expect([end.r, end.counted, end.pts === undefined]).toEqual(['loss', counted, counted === false]);
 });
 
 test('is for members, and for games that the computer plays', async () => {
-  const [me, guest] = await Promise.all([friend(server.url, who), friend(server.url)]);
-  guest.say(match);
-  expect((await guest.hear('err')).m).toBe('랭킹 AI 대결은 로그인한 계정에서 할 수 있어요');
-  me.say({ ...match, game: 'yut' });
-  expect((await me.hear('err')).m).toBe('알 수 없는 게임이에요');
+  const [me, guest] = await Promise.all([connectBot(server.url, who), connectBot(server.url)]);
+  guest.send(match);
+  expect((await guest.waitFor('err')).m).toBe('랭킹 AI 대결은 로그인한 계정에서 할 수 있어요');
+  me.send({ ...match, game: 'yut' });
+  expect((await me.waitFor('err')).m).toBe('알 수 없는 게임이에요');
 });

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { serve } from '../../testing/server.ts';
-import { matched } from '../../testing/sockets.ts';
+import { matchedBots } from '../../testing/sockets.ts';
 
 const SPEED = 30;
 let server: Awaited<ReturnType<typeof serve>>;
@@ -13,8 +13,8 @@ afterEach(async () => {
 });
 
 test('each player sees the match from his own side, to the fifth goal', async () => {
-  const [first, second] = await matched(server.url, { game: 'airhockey' });
-  const [one, other] = [await first.hear('s'), await second.hear('s')];
+  const [first, second] = await matchedBots(server.url, { game: 'airhockey' });
+  const [one, other] = [await first.waitFor('s'), await second.waitFor('s')];
   expect(one).toMatchObject({ ph: 'count', cd: 3, sc: [0, 0], tl: 180, gg: false, o: [300, 99] });
   expect('p' in one && 'p' in other && [one.p[0] + other.p[0], one.p[1] + other.p[1]]).toEqual([600, 1000]);
 
@@ -27,25 +27,25 @@ test('each player sees the match from his own side, to the fifth goal', async ()
 }, 20_000);
 
 test('who drops has lost', async () => {
-  const [first, second] = await matched(server.url, { game: 'airhockey' });
+  const [first, second] = await matchedBots(server.url, { game: 'airhockey' });
   await second.drop();
-  expect(await first.hear('end')).toMatchObject({ r: 'win', why: 'left' });
+  expect(await first.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
   expect(await first.next()).toEqual({ t: 'oppgone' });
 });
 
 test('who does nothing has lost, also when his page repeats where he is', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
-  const [first, second] = await matched(server.url, { game: 'airhockey' });
-  const pass = async (seconds: number) => {
-    first.say({ t: 'in', x: Math.random(), y: 0.9 });
-    second.say({ t: 'in', x: 0.5, y: 0.9 });
-    for (const one of [first, second]) one.say({ t: 'ping', c: 0 });
-    for (const one of [first, second]) await one.hear('pong');
+  const [first, second] = await matchedBots(server.url, { game: 'airhockey' });
+  const advance = async (seconds: number) => {
+    first.send({ t: 'in', x: Math.random(), y: 0.9 });
+    second.send({ t: 'in', x: 0.5, y: 0.9 });
+    for (const one of [first, second]) one.send({ t: 'ping', c: 0 });
+    for (const one of [first, second]) await one.waitFor('pong');
     vi.advanceTimersByTime((seconds * 1000) / SPEED);
   };
-  await pass(20);
-  await pass(20);
-  await pass(26);
-  expect(await first.hear('end')).toMatchObject({ r: 'win', why: 'idle' });
-  expect(await second.hear('end')).toMatchObject({ r: 'loss', why: 'idle' });
+  await advance(20);
+  await advance(20);
+  await advance(26);
+  expect(await first.waitFor('end')).toMatchObject({ r: 'win', why: 'idle' });
+  expect(await second.waitFor('end')).toMatchObject({ r: 'loss', why: 'idle' });
 });

@@ -3,12 +3,12 @@ import { DAY } from '../../../src/base/util.ts';
 import type { Db } from '../../base/db.ts';
 import { newToken } from '../../base/secrets.ts';
 import { balance, pay } from '../../wallet/points.ts';
-import { SAY } from '../hall/texts.ts';
+import { TEXT } from '../hall/texts.ts';
 
 // Points that two players stake on their match. They lie in the database while it runs, so that a server that was killed
 // gives them back when it starts again.
 
-const SAME_RIVAL = 3;
+const MAX_PER_RIVAL = 3;
 
 type Account = string | null;
 
@@ -16,12 +16,12 @@ type Account = string | null;
 export function stakeRefusal(db: Db, stake: number, players: readonly Account[], now: number): string | null {
   if (!stake) return null;
   const [one, other] = players;
-  if (players.some((account) => !account || balance(db, account) < stake)) return SAY.points(stake);
+  if (players.some((account) => !account || balance(db, account) < stake)) return TEXT.points(stake);
   if (!one || !other) return null;
-  if (one === other) return SAY.bad;
+  if (one === other) return TEXT.bad;
   const sql = 'select count(*) as n from stakes where account = ? and rival = ? and at > ?';
   const { n = 0 } = db.one<{ n: number }>(sql, one, other, now - DAY) ?? {};
-  return n < SAME_RIVAL ? null : SAY.rival(SAME_RIVAL);
+  return n < MAX_PER_RIVAL ? null : TEXT.rival(MAX_PER_RIVAL);
 }
 
 /** Takes the stake from both and answers the number under which it lies. */
@@ -62,7 +62,7 @@ export function payStakes(db: Db, id: string, winner: Seat | null, now: number):
 }
 
 /** Of matches that ended with the server. */
-export function returnStakes(db: Db, now: number): void {
+export function refundOpenStakes(db: Db, now: number): void {
   db.transaction(() => {
     for (const { id } of db.all<Stake>('select distinct id from stakes where open = 1')) payStakes(db, id, null, now);
   });

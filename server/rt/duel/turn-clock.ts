@@ -1,7 +1,7 @@
 import type { Timers } from '../hall/timers.ts';
 
 /** The time that a player has for a move. It can stand still. */
-export function turnClock(timers: Timers, full: number, ranOut: () => void) {
+export function turnClock(timers: Timers, full: number, onTimeout: () => void) {
   let rest = full;
   let since: number | null = null;
   let cancel = () => {};
@@ -16,15 +16,15 @@ export function turnClock(timers: Timers, full: number, ranOut: () => void) {
       since = null;
       cancel();
     },
-    go(): void {
+    start(): void {
       if (since !== null) return;
       since = timers.now();
-      cancel = timers.after(rest, ranOut);
+      cancel = timers.after(rest, onTimeout);
     },
     restart(extra = 0): void {
       clock.stop();
       rest = full + extra;
-      clock.go();
+      clock.start();
     },
   };
   return clock;

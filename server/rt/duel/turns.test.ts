@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { serve } from '../../testing/server.ts';
-import { matched } from '../../testing/sockets.ts';
+import { matchedBots } from '../../testing/sockets.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
@@ -10,64 +10,64 @@ afterAll(() => server.stop());
 // The clocks of the matches; sockets need no timers.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] }));
 afterEach(() => void vi.useRealTimers());
-const pass = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
+const advance = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
 
 test('a match is played to its end, and once more with the seats changed', async () => {
-  const [first, second] = await matched(server.url);
+  const [first, second] = await matchedBots(server.url);
   const ends = await Promise.all([first.play(), second.play()]);
   const [one, other] = ends.map((end) => end?.t === 'end' && end.r);
   expect([one, other]).toEqual(one === 'draw' ? ['draw', 'draw'] : one === 'win' ? ['win', 'loss'] : ['loss', 'win']);
   expect(ends[0]).toMatchObject({ st: { over: { why: expect.any(String) } } });
 
-  second.say({ t: 'rematch' });
-  await first.hear('rematch');
-  first.say({ t: 'rematch' });
-  expect([await first.hear('start'), await second.hear('start')]).toMatchObject([{ you: 1 }, { you: 0 }]);
-  second.say({ t: 'leave' });
-  expect(await first.hear('end')).toMatchObject({ r: 'win', why: 'left' });
+  second.send({ t: 'rematch' });
+  await first.waitFor('rematch');
+  first.send({ t: 'rematch' });
+  expect([await first.waitFor('start'), await second.waitFor('start')]).toMatchObject([{ you: 1 }, { you: 0 }]);
+  second.send({ t: 'leave' });
+  expect(await first.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
   expect(await first.next()).toEqual({ t: 'oppgone' });
 });
 
 test('lies about moves change nothing, and the board of the liar is put right', async () => {
-  const [first, second] = await matched(server.url);
+  const [first, second] = await matchedBots(server.url);
   const lies = [{ m: 9, n: 0 }, { m: '4', n: 0 }, { m: 4, n: 1 }, { m: 4 }, { n: 0 }, { m: { deep: [[[]]] }, n: '0' }];
   for (const lie of lies) {
-    first.say({ t: 'mv', ...lie } as never);
+    first.send({ t: 'mv', ...lie } as never);
     expect([lie, await first.next()]).toMatchObject([lie, { t: 'sync', turn: 0, bad: true, st: { moves: 0 } }]);
   }
-  second.say({ t: 'mv', m: 4, n: 0 });
+  second.send({ t: 'mv', m: 4, n: 0 });
   expect(await second.next()).toMatchObject({ t: 'sync', bad: true });
 
-  first.say({ t: 'mv', m: 4, n: 0 });
+  first.send({ t: 'mv', m: 4, n: 0 });
   const move = { t: 'mv', seat: 0, m: 4, n: 1, turn: 1, left: 30_000, paused: false, st: { q: [[4], []] } };
   expect([await first.next(), await second.next()]).toMatchObject([move, move]);
 });
 
 describe('the clock', () => {
   test('gives the first player a moment more, and decides when it has run out', async () => {
-    const [first, second] = await matched(server.url);
-    pass(31);
-    first.say({ t: 'mv', m: 0, n: 0 });
-    await second.hear('mv');
-    pass(29.9);
-    second.say({ t: 'ping', c: 1 });
-    await second.hear('pong');
-    pass(0.2);
-    expect(await first.hear('end')).toMatchObject({ r: 'win', why: 'time' });
-    expect(await second.hear('end')).toMatchObject({ r: 'loss', why: 'time' });
+    const [first, second] = await matchedBots(server.url);
+    advance(31);
+    first.send({ t: 'mv', m: 0, n: 0 });
+    await second.waitFor('mv');
+    advance(29.9);
+    second.send({ t: 'ping', c: 1 });
+    await second.waitFor('pong');
+    advance(0.2);
+    expect(await first.waitFor('end')).toMatchObject({ r: 'win', why: 'time' });
+    expect(await second.waitFor('end')).toMatchObject({ r: 'loss', why: 'time' });
   });
 
   test('stands still while somebody is away', async () => {
-    const [first, second] = await matched(server.url);
-    first.say({ t: 'mv', m: 0, n: 0 });
-    await second.hear('mv');
-    pass(10);
+    const [first, second] = await matchedBots(server.url);
+    first.send({ t: 'mv', m: 0, n: 0 });
+    await second.waitFor('mv');
+    advance(10);
     await second.drop();
-    expect(await first.hear('oppwait')).toEqual({ t: 'oppwait', sec: 60, left: 20_000, paused: true });
-    pass(50);
+    expect(await first.waitFor('oppwait')).toEqual({ t: 'oppwait', sec: 60, left: 20_000, paused: true });
+    advance(50);
 
-    const back = await second.back();
-    const resumed = await back.hear('resume');
+    const back = await second.rejoin();
+    const resumed = await back.waitFor('resume');
     expect(resumed).toMatchObject({
       turn: 1,
       left: 20_000,
@@ -83,85 +83,85 @@ describe('the clock', () => {
 
 describe('who drops', () => {
   test('finds out on his return that the other is away as well', async () => {
-    const [first, second] = await matched(server.url);
+    const [first, second] = await matchedBots(server.url);
     await first.drop();
-    await second.hear('oppwait');
-    pass(10);
+    await second.waitFor('oppwait');
+    advance(10);
     await second.drop();
-    const back = await second.back();
-    expect(await back.hear('resume')).toMatchObject({ paused: true });
+    const back = await second.rejoin();
+    expect(await back.waitFor('resume')).toMatchObject({ paused: true });
     expect(await back.next()).toMatchObject({ t: 'oppwait', sec: 50, paused: true });
   });
 
   test('loses when he stays away, and is told when he comes', async () => {
-    const [first, second] = await matched(server.url);
+    const [first, second] = await matchedBots(server.url);
     await second.drop();
-    await first.hear('oppwait');
-    pass(60);
-    expect(await first.hear('end')).toMatchObject({ r: 'win', why: 'left' });
+    await first.waitFor('oppwait');
+    advance(60);
+    expect(await first.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
     expect(await first.next()).toEqual({ t: 'oppgone' });
-    const late = await second.back();
+    const late = await second.rejoin();
     expect(await late.next()).toMatchObject({ t: 'end', r: 'loss', why: 'left', late: true, st: { moves: 0 } });
 
-    pass(600);
-    expect(await (await second.back()).next()).toEqual({ t: 'resume-fail' });
+    advance(600);
+    expect(await (await second.rejoin()).next()).toEqual({ t: 'resume-fail' });
   });
 
   test('can not keep the other waiting for ever', async () => {
-    const [first, second] = await matched(server.url);
+    const [first, second] = await matchedBots(server.url);
     let back = second;
     const waits: number[] = [];
     for (let i = 0; i < 4; i++) {
       await back.drop();
-      waits.push((await first.hear('oppwait')).sec);
-      pass(50);
-      back = await back.back();
+      waits.push((await first.waitFor('oppwait')).sec);
+      advance(50);
+      back = await back.rejoin();
     }
     expect(waits).toEqual([60, 60, 60, 30]);
     expect(await back.next()).toMatchObject({ t: 'end', r: 'loss' });
   });
 
   test('takes his seat back from a socket that is only believed to live', async () => {
-    const [first, second] = await matched(server.url);
-    const back = await second.back();
-    await back.hear('resume');
+    const [first, second] = await matchedBots(server.url);
+    const back = await second.rejoin();
+    await back.waitFor('resume');
     expect(await second.next()).toBeNull();
     expect(await first.next()).toMatchObject({ t: 'oppback' });
   });
 });
 
 test('a draw needs both, and an offer lasts until the next move', async () => {
-  const [first, second] = await matched(server.url);
-  first.say({ t: 'draw' }, { t: 'draw' }, { t: 'mv', m: 0, n: 0 });
+  const [first, second] = await matchedBots(server.url);
+  first.send({ t: 'draw' }, { t: 'draw' }, { t: 'mv', m: 0, n: 0 });
   expect([(await second.next())?.t, (await second.next())?.t]).toEqual(['drawoffer', 'mv']);
   await first.drop();
-  await second.hear('oppwait');
-  second.say({ t: 'draw' });
-  const back = await first.back();
-  await back.hear('drawoffer');
-  back.say({ t: 'draw' });
-  expect([await back.hear('end'), await second.hear('end')]).toMatchObject([
+  await second.waitFor('oppwait');
+  second.send({ t: 'draw' });
+  const back = await first.rejoin();
+  await back.waitFor('drawoffer');
+  back.send({ t: 'draw' });
+  expect([await back.waitFor('end'), await second.waitFor('end')]).toMatchObject([
     { r: 'draw', why: 'agree' },
     { r: 'draw', why: 'agree' },
   ]);
 });
 
 test('who called off his waiting before he heard of the match has not lost it', async () => {
-  const [first, second] = await matched(server.url);
-  second.say({ t: 'cancel' });
-  expect(await first.hear('end')).toMatchObject({ r: 'void', why: 'left' });
+  const [first, second] = await matchedBots(server.url);
+  second.send({ t: 'cancel' });
+  expect(await first.waitFor('end')).toMatchObject({ r: 'void', why: 'left' });
 
-  const [white, black] = await matched(server.url);
-  pass(4);
-  black.say({ t: 'cancel' });
-  expect(await white.hear('end')).toMatchObject({ r: 'win', why: 'left' });
+  const [white, black] = await matchedBots(server.url);
+  advance(4);
+  black.send({ t: 'cancel' });
+  expect(await white.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
 });
 
 test('a server that stops decides no match', async () => {
   const short = await serve();
-  const [first, second] = await matched(short.url);
+  const [first, second] = await matchedBots(short.url);
   vi.useRealTimers();
-  await Promise.all([short.stop(), first.hear('end'), second.hear('end')]).then(([, ...ends]) =>
+  await Promise.all([short.stop(), first.waitFor('end'), second.waitFor('end')]).then(([, ...ends]) =>
     expect(ends).toMatchObject([
       { r: 'void', why: 'server' },
       { r: 'void', why: 'server' },

@@ -1,35 +1,35 @@
 import type { Seat } from '../../../src/base/terms.ts';
 import { byId, isVersus } from '../../../src/catalogue/index.ts';
 import { TURN } from '../../../src/catalogue/tables/turn.ts';
-import { type Match, other, SEATS, type Table } from './match.ts';
+import { type Match, type MatchContext, other, SEATS } from './match.ts';
 import { turnClock } from './turn-clock.ts';
 
 /** The client shows the opponent for a moment before the board. */
-const OPENING = 1500;
+const OPENING_MS = 1500;
 /** How long a dropped player may stay away: at a time, and in all of a match with a person. */
-const AWAY = 60_000;
-const AWAY_IN_ALL = 180_000;
-const AWAY_FROM_AI = 300_000;
+const MAX_AWAY_MS = 60_000;
+const MAX_TOTAL_AWAY_MS = 180_000;
+const MAX_AWAY_FROM_AI_MS = 300_000;
 
-interface Wait {
+interface Absence {
   readonly since: number;
   readonly until: number;
   readonly cancel: () => void;
 }
 
 /** A match by turns. The rules that the client has as well judge every move. */
-export function turns({ game, opt, ai, timers, send, keyTo, end }: Table): Match {
+export function turnMatch({ game, opt, ai, timers, send, newRejoinKey, end }: MatchContext): Match {
   const rules = TURN[game];
   if (!rules) throw new Error(`${game} is not played by turns`);
   const state = rules.init(opt);
   const moved = new Set<Seat>();
-  const waits = new Map<Seat, Wait>();
-  const patience = SEATS.map(() => (ai ? Number.POSITIVE_INFINITY : AWAY_IN_ALL));
+  const absences = new Map<Seat, Absence>();
+  const awayBudget = SEATS.map(() => (ai ? Number.POSITIVE_INFINITY : MAX_TOTAL_AWAY_MS));
   let offeredDraw: Seat | null = null;
 
   const clock = turnClock(timers, rules.time * 1000, () => end({ winner: other(state.turn), why: 'time' }));
-  clock.restart(OPENING);
-  const onClock = () => ({ left: clock.left, paused: waits.size > 0 });
+  clock.restart(OPENING_MS);
+  const onClock = () => ({ left: clock.left, paused: absences.size > 0 });
   const position = () => ({ st: state, turn: state.turn, ...onClock() });
 
   const move = (seat: Seat, m: unknown, n: number) => {
@@ -40,7 +40,7 @@ export function turns({ game, opt, ai, timers, send, keyTo, end }: Table): Match
     moved.add(seat);
     offeredDraw = null;
     clock.restart();
-    if (waits.size) clock.stop();
+    if (absences.size) clock.stop();
     for (const to of SEATS) send(to, { t: 'mv', seat, m, n: state.moves, ...position() });
     if (state.over) end(state.over);
   };
@@ -55,39 +55,39 @@ export function turns({ game, opt, ai, timers, send, keyTo, end }: Table): Match
   }
 
   /** Tells one player whether the other is there. */
-  function tellOf(seat: Seat): void {
-    const wait = waits.get(seat);
-    const sec = wait && Math.ceil((wait.until - timers.now()) / 1000);
+  function sendPresenceOf(seat: Seat): void {
+    const absence = absences.get(seat);
+    const sec = absence && Math.ceil((absence.until - timers.now()) / 1000);
     send(other(seat), sec === undefined ? { t: 'oppback', left: clock.left } : { t: 'oppwait', sec, ...onClock() });
   }
 
   return {
-    start: (seat) => ({ kind: 'turn', ai, time: rules.time, rk: keyTo(seat), ...position() }),
-    hear(seat, message) {
+    start: (seat) => ({ kind: 'turn', ai, time: rules.time, rk: newRejoinKey(seat), ...position() }),
+    receive(seat, message) {
       if (message.t === 'mv') move(seat, message.m, message.n);
       else if (message.t === 'draw') draw(seat);
       else if (message.t === 'resign') end({ winner: other(seat), why: 'resign' });
     },
     drop(seat) {
       const since = timers.now();
-      const ms = Math.min(ai ? AWAY_FROM_AI : AWAY, patience[seat]);
+      const ms = Math.min(ai ? MAX_AWAY_FROM_AI_MS : MAX_AWAY_MS, awayBudget[seat]);
       const cancel = timers.after(ms, () => end({ winner: other(seat), why: 'left' }));
-      waits.set(seat, { since, until: since + ms, cancel });
+      absences.set(seat, { since, until: since + ms, cancel });
       clock.stop();
-      tellOf(seat);
+      sendPresenceOf(seat);
     },
     rejoin(seat) {
-      const wait = waits.get(seat);
-      if (wait) {
-        wait.cancel();
-        waits.delete(seat);
-        patience[seat] -= timers.now() - wait.since;
+      const absence = absences.get(seat);
+      if (absence) {
+        absence.cancel();
+        absences.delete(seat);
+        awayBudget[seat] -= timers.now() - absence.since;
       }
-      if (!waits.size) clock.go();
-      send(seat, { t: 'resume', rk: keyTo(seat), ...position() });
+      if (!absences.size) clock.start();
+      send(seat, { t: 'resume', rk: newRejoinKey(seat), ...position() });
       // What the player last heard of the opponent is from before the drop.
-      tellOf(other(seat));
-      tellOf(seat);
+      sendPresenceOf(other(seat));
+      sendPresenceOf(seat);
       if (offeredDraw === other(seat)) send(seat, { t: 'drawoffer' });
     },
     moved: (seat) => moved.has(seat),

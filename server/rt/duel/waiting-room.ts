@@ -1,16 +1,16 @@
 import type { RoomRow } from '../../../src/net/wire.ts';
 import { newToken } from '../../base/secrets.ts';
 import type { Hall } from '../hall/hall.ts';
-import { lock } from '../hall/lock.ts';
-import { enter, type Place, type Player, personOf, quit } from '../hall/player.ts';
-import { refuse, SAY } from '../hall/texts.ts';
+import { roomLock } from '../hall/lock.ts';
+import { type Activity, enter, type Player, personOf, quit } from '../hall/player.ts';
+import { sendError, TEXT } from '../hall/texts.ts';
 import type { Terms } from './match.ts';
 
 /** How long a room stays open, and how long without its host. */
-const OPEN = 1_800_000;
-const AWAY = 180_000;
+const MAX_OPEN_MS = 1_800_000;
+const MAX_AWAY_MS = 180_000;
 /** How long a guest waits for him. */
-const HOLD = 60_000;
+const MAX_HOLD_MS = 60_000;
 
 export interface WaitingRoom {
   readonly code: string;
@@ -24,9 +24,9 @@ export interface WaitingRoom {
   reclaim(player: Player, key: string): string | null;
 }
 /** What the lobby does for its rooms. */
-interface Lobby {
-  begin(guest: Player, host: Player): void;
-  refusal(guest: Player, host: Player): string | null;
+interface LobbyCallbacks {
+  begin(joiner: Player, host: Player): void;
+  refusal(joiner: Player, host: Player): string | null;
   /** The room is open again. */
   opened(room: WaitingRoom): void;
   closed(room: WaitingRoom): void;
@@ -36,79 +36,79 @@ interface Lobby {
 export function waitingRoom(
   hall: Hall,
   terms: Terms,
-  first: Player,
+  creator: Player,
   pw: string | null,
-  lobby: Lobby,
+  lobby: LobbyCallbacks,
 ): WaitingRoom | null {
   const { rooms } = hall;
-  const time = hall.timers(() => place.halt('error'));
+  const time = hall.timers(() => activity.abort('error'));
   const since = time.now();
-  const door = lock(pw, time.now);
+  const lock = roomLock(pw, time.now);
   const key = newToken();
-  let host = first;
+  let host = creator;
   let away = false;
-  let guest: Player | null = null;
-  let calledOff = () => {}; // the end of a wait for the host
+  let joiner: Player | null = null;
+  let cancelAwayTimer = () => {}; // the end of a wait for the host
 
-  const listed = { game: terms.game, duel: row };
-  const code = rooms.open(listed);
+  const listing = { game: terms.game, duel: row };
+  const code = rooms.open(listing);
   if (!code) return null;
 
   function row(id: string): RoomRow | null {
     const { stake, opt } = terms;
     const age = Math.round((time.now() - since) / 1000);
-    return guest ? null : { id, lock: door.locked, stake, host: personOf(host), age, opt };
+    return joiner ? null : { id, lock: lock.locked, stake, host: personOf(host), age, opt };
   }
-  const tellCode = (back?: true) => host.send({ t: 'code', code, key, lock: door.locked, back });
+  const sendCode = (back?: true) => host.send({ t: 'code', code, key, lock: lock.locked, back });
 
   function setAway(on: boolean): void {
     away = on;
-    calledOff();
+    cancelAwayTimer();
     if (on) {
-      calledOff = time.after(AWAY, () => close(SAY.expired));
+      cancelAwayTimer = time.after(MAX_AWAY_MS, () => close(TEXT.expired));
       return;
     }
-    const refusal = guest && lobby.refusal(guest, host); // points may have been spent meanwhile
-    if (guest && !refusal) {
-      lobby.begin(guest, host);
+    const refusal = joiner && lobby.refusal(joiner, host); // points may have been spent meanwhile
+    if (joiner && !refusal) {
+      lobby.begin(joiner, host);
       return;
     }
-    if (guest && refusal) turnAway(guest, refusal);
+    if (joiner && refusal) turnAway(joiner, refusal);
     lobby.opened(room);
   }
   const close = (why: string) => {
     time.stopAll();
     rooms.close(code);
     lobby.closed(room);
-    for (const player of [host, guest]) {
-      if (player?.place !== place) continue;
-      player.place = null;
-      refuse(player, why);
+    for (const player of [host, joiner]) {
+      if (player?.activity !== activity) continue;
+      player.activity = null;
+      sendError(player, why);
     }
   };
   function hold(player: Player): void {
-    enter(player, place);
-    guest = player;
-    rooms.changed(listed);
+    enter(player, activity);
+    joiner = player;
+    rooms.changed(listing);
     player.send({ t: 'hold' });
-    time.after(HOLD, () => guest === player && turnAway(player, SAY.hostGone));
+    time.after(MAX_HOLD_MS, () => joiner === player && turnAway(player, TEXT.hostGone));
   }
   function turnAway(player: Player, why: string): void {
     quit(player);
-    refuse(player, why);
+    sendError(player, why);
   }
-  function letGo(): void {
-    guest = null;
-    rooms.changed(listed);
+  function removeJoiner(): void {
+    joiner = null;
+    rooms.changed(listing);
   }
 
-  const place: Place = {
-    hear(player, message) {
+  const activity: Activity = {
+    receive(player, message) {
       if (message.t === 'away' && player === host) setAway(message.on);
     },
-    leave: (player) => (player === guest ? letGo() : close(SAY.closed)),
-    drop: (player) => (player === host ? setAway(true) : letGo()),
-    halt: () => close(SAY.broken),
+    leave: (player) => (player === joiner ? removeJoiner() : close(TEXT.closed)),
+    drop: (player) => (player === host ? setAway(true) : removeJoiner()),
+    abort: () => close(TEXT.broken),
   };
   const room: WaitingRoom = {
     code,
@@ -117,30 +117,30 @@ export function waitingRoom(
       return host;
     },
     get open() {
-      return !door.locked && !away && !guest;
+      return !lock.locked && !away && !joiner;
     },
     join(player, tried) {
-      const full = guest || player === host ? SAY.full : null;
-      const refusal = full ?? door.refusal(player, tried) ?? lobby.refusal(player, host);
+      const full = joiner || player === host ? TEXT.full : null;
+      const refusal = full ?? lock.refusal(player, tried) ?? lobby.refusal(player, host);
       if (refusal) return refusal;
       if (away) hold(player);
       else lobby.begin(player, host);
       return null;
     },
     reclaim(player, tried) {
-      if (tried !== key || player === host) return SAY.closed;
-      host.place = null;
+      if (tried !== key || player === host) return TEXT.closed;
+      host.activity = null;
       host.close();
-      enter(player, place);
+      enter(player, activity);
       host = player;
-      tellCode(true);
+      sendCode(true);
       setAway(false);
       return null;
     },
   };
 
-  enter(host, place);
-  time.after(OPEN, () => close(SAY.expired));
-  tellCode();
+  enter(host, activity);
+  time.after(MAX_OPEN_MS, () => close(TEXT.expired));
+  sendCode();
   return room;
 }

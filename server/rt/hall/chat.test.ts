@@ -1,28 +1,28 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import type { Friend } from '../../testing/bot.ts';
+import type { Bot } from '../../testing/bot.ts';
 import { serve } from '../../testing/server.ts';
-import { matched } from '../../testing/sockets.ts';
+import { matchedBots } from '../../testing/sockets.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
   server = await serve();
 });
 afterAll(() => server.stop());
-let ann: Friend;
-let ben: Friend;
+let ann: Bot;
+let ben: Bot;
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['performance'] });
-  [ann, ben] = await matched(server.url);
+  [ann, ben] = await matchedBots(server.url);
 });
 afterEach(() => void vi.useRealTimers());
 
 test('a line reaches both, one a second', async () => {
-  ann.say({ t: 'chat', q: 2 }, { t: 'chat', x: ' 좋아요 ' });
+  ann.send({ t: 'chat', q: 2 }, { t: 'chat', x: ' 좋아요 ' });
   expect(await ben.next()).toEqual({ t: 'chat', nick: '친구', q: 2 });
   expect(await ann.next()).toEqual({ t: 'chat', nick: '친구', me: true, q: 2 });
   expect(await ann.next()).toEqual({ t: 'chatno', m: '너무 빨라요. 잠깐 뒤에 보내 주세요' });
   vi.advanceTimersByTime(1000);
-  ann.say({ t: 'chat', x: ' 좋아요 ' });
+  ann.send({ t: 'chat', x: ' 좋아요 ' });
   expect(await ben.next()).toEqual({ t: 'chat', nick: '친구', x: '좋아요' });
 });
 
@@ -32,12 +32,12 @@ test.each([
   ['me@example.com', '링크 · 연락처는 보낼 수 없어요'],
   ['bit.example.link/abc', '링크 · 연락처는 보낼 수 없어요'],
 ])('%s is not passed on', async (x, m) => {
-  ann.say({ t: 'chat', x });
+  ann.send({ t: 'chat', x });
   expect(await ann.next()).toEqual({ t: 'chatno', m });
 });
 
 test('what is no line at all is ignored', async () => {
-  ann.say(
+  ann.send(
     { t: 'chat' },
     { t: 'chat', q: 8 },
     { t: 'chat', x: '  ' },

@@ -2,20 +2,20 @@ import { badChat } from '../../../src/account/word-filter.ts';
 import type { ChatLine } from '../../../src/base/terms.ts';
 import type { Player } from './player.ts';
 
-const PACE = 1000;
+const MIN_GAP_MS = 1000;
 const LINK = /https?:|www\.|\S@\S|\.(com|net|org|kr|io|me|gg|xyz|app|link)\b/i;
-const spoke = new WeakMap<Player, number>();
+const lastLineAt = new WeakMap<Player, number>();
 
 /** Tells a line to everybody who is there, the speaker too. */
 export function chat(from: Player, { q, x }: Pick<ChatLine, 'q' | 'x'>, people: readonly (Player | null)[]): void {
   if (!people.length || (q === undefined && x === undefined)) return;
   const now = performance.now();
-  const m = now - (spoke.get(from) ?? Number.NEGATIVE_INFINITY) < PACE ? TOO_FAST : refusalOf(x);
+  const m = now - (lastLineAt.get(from) ?? Number.NEGATIVE_INFINITY) < MIN_GAP_MS ? TOO_FAST : refusalOf(x);
   if (m) {
     from.send({ t: 'chatno', m });
     return;
   }
-  spoke.set(from, now);
+  lastLineAt.set(from, now);
   const line = q === undefined ? { x } : { q };
   for (const player of people)
     player?.send({ t: 'chat', nick: from.nick, ...(player === from && { me: true }), ...line });

@@ -1,17 +1,17 @@
 import * as v from 'valibot';
 import { CHAT_QUICK } from '../../../src/account/word-filter.ts';
 import type { Stake } from '../../../src/net/wire.ts';
-import { type Fields, read } from '../../http/endpoint.ts';
+import { type Fields, parseFields } from '../../http/endpoint.ts';
 import { count, text } from '../../http/fields.ts';
-import { type Player, quit, type Said } from './player.ts';
-import type { Rooms } from './rooms.ts';
-import { refuse } from './texts.ts';
+import type { RoomDirectory } from './directory.ts';
+import { type Player, type PlayerMessage, quit } from './player.ts';
+import { sendError } from './texts.ts';
 
-type Type = Said['t'];
-type Content<T extends Type> = Omit<Extract<Said, { t: T }>, 't'>;
+type Type = PlayerMessage['t'];
+type Content<T extends Type> = Omit<Extract<PlayerMessage, { t: T }>, 't'>;
 
-const nothing = {};
-const yes = v.boolean();
+const noFields = {};
+const flag = v.boolean();
 const side = v.picklist([0, 1]);
 const pw = v.nullable(text);
 const stake = v.picklist([0, 10, 50, 100, 300] satisfies Stake[]);
@@ -33,55 +33,60 @@ const FIELDS: { readonly [T in Type]: Fields<Content<T>> } = {
   join: { id: text, pw },
   reclaim: { id: text, key: text },
   ai: { game: text, lv: v.picklist(['easy', 'normal', 'hard']), opt },
-  away: { on: yes },
-  cancel: nothing,
+  away: { on: flag },
+  cancel: noFields,
 
   in: { x: v.number(), y: v.number() },
   mv: { m: v.fallback(v.unknown(), null), n: moveNumber },
-  resign: nothing,
-  draw: nothing,
-  leave: nothing,
-  rematch: nothing,
+  resign: noFields,
+  draw: noFields,
+  leave: noFields,
+  rematch: noFields,
 
   pmake: { game: text, max: count, pw },
   pjoin: { code: text, pw },
   pquick: { game: text },
-  popt: { team: yes, fill: yes },
+  popt: { team: flag, fill: flag },
   pteam: { side },
   psides: { sides: v.array(side) },
-  pshuffle: nothing,
+  pshuffle: noFields,
   ppick: { v: text },
-  pstart: nothing,
-  pleave: nothing,
+  pstart: noFields,
+  pleave: noFields,
   // The game's own rules judge the rest of these.
   pact: { n: moveNumber },
-  pin: nothing,
+  pin: noFields,
 };
 
-type Door = 'queue' | 'room' | 'join' | 'reclaim' | 'ai' | 'pmake' | 'pjoin' | 'pquick';
+type EntryType = 'queue' | 'room' | 'join' | 'reclaim' | 'ai' | 'pmake' | 'pjoin' | 'pquick';
 /** What leads into a wait, a match or a room. Each answers why the player can't come in, or null. */
-export type Doors = { readonly [T in Door]: (player: Player, message: Extract<Said, { t: T }>) => string | null };
+export type EntryHandlers = {
+  readonly [T in EntryType]: (player: Player, message: Extract<PlayerMessage, { t: T }>) => string | null;
+};
 
 /** Does what a message asks for. One of an unknown type, or with a wrong field, is ignored. */
-export function listen(rooms: Rooms, doors: Doors): (player: Player, message: { readonly t?: unknown }) => void {
-  const fields = new Map<unknown, Fields<object>>(Object.entries(FIELDS));
-  const ways = new Map<string, (player: Player, message: never) => string | null>(Object.entries(doors));
+export function messageRouter(
+  rooms: RoomDirectory,
+  entries: EntryHandlers,
+): (player: Player, message: { readonly t?: unknown }) => void {
+  const fieldsByType = new Map<unknown, Fields<object>>(Object.entries(FIELDS));
+  const entryByType = new Map<string, (player: Player, message: never) => string | null>(Object.entries(entries));
 
-  function hear(player: Player, message: Said): void {
+  function receive(player: Player, message: PlayerMessage): void {
     if (message.t === 'ping') player.send({ t: 'pong', c: message.c });
     else if (message.t === 'lobby') rooms.watch(player, message.game);
     else if (message.t === 'cancel') quit(player, true);
     else if (message.t === 'leave' || message.t === 'pleave') quit(player);
     else {
-      const way = ways.get(message.t);
-      const refusal = way?.(player, message as never);
-      if (refusal) refuse(player, refusal);
-      if (!way) player.place?.hear(player, message);
+      const entry = entryByType.get(message.t);
+      const refusal = entry?.(player, message as never);
+      if (refusal) sendError(player, refusal);
+      if (!entry) player.activity?.receive(player, message);
     }
   }
   return (player, message) => {
-    const known = fields.get(message.t);
-    const content = known && read(known, message);
-    if (content) hear(player, { ...message, ...content } as Said);
+    const known = fieldsByType.get(message.t);
+    const content = known && parseFields(known, message);
+    if (content) receive(player, { ...message, ...content } as PlayerMessage);
   };
 }

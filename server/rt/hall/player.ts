@@ -1,7 +1,7 @@
 import type { ClientMessage, Person, ServerMessage } from '../../../src/net/wire.ts';
 
 /** What players say after their greeting. */
-export type Said = Exclude<ClientMessage, { t: 'hello' }>;
+export type PlayerMessage = Exclude<ClientMessage, { t: 'hello' }>;
 
 /** Somebody at the other end of a socket; in a ranked AI match, also the computer. */
 export interface Player extends Person {
@@ -13,31 +13,31 @@ export interface Player extends Person {
   points?: number;
   /** The game whose waiting rooms the player looks at. */
   watching: string | null;
-  place: Place | null;
+  activity: Activity | null;
   send(message: ServerMessage): void;
   close(): void;
 }
 
 /** What a player takes part in, one at a time: a wait for an opponent, a match, a party room. */
-export interface Place {
-  hear(player: Player, message: Said): void;
+export interface Activity {
+  receive(player: Player, message: PlayerMessage): void;
   /** The player goes for good. `unaware`: he gave up waiting, and had not heard yet that his match was found. */
-  leave(player: Player, unaware?: boolean): void;
+  leave(player: Player, cancelled?: boolean): void;
   /** Only the socket went, and the player may come back on another. */
   drop(player: Player): void;
   /** The server stops, or something broke. */
-  halt(why: 'server' | 'error'): void;
+  abort(why: 'server' | 'error'): void;
 }
 
 export const personOf = ({ nick, cos }: Person): Person => ({ nick, cos });
 
-export function enter(player: Player, place: Place): void {
+export function enter(player: Player, activity: Activity): void {
   quit(player);
   player.watching = null;
-  player.place = place;
+  player.activity = activity;
 }
-export function quit(player: Player, unaware?: boolean): void {
-  const { place } = player;
-  player.place = null;
-  place?.leave(player, unaware);
+export function quit(player: Player, cancelled?: boolean): void {
+  const { activity } = player;
+  player.activity = null;
+  activity?.leave(player, cancelled);
 }

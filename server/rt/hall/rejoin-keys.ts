@@ -5,17 +5,17 @@ import type { Timers } from './timers.ts';
 const RESULT_KEPT = 600_000;
 
 /** Puts a player who dropped back on his seat, or tells him how the match has ended. */
-export type Comeback = (player: Player) => void;
+export type Rejoin = (player: Player) => void;
 
 /** The keys that lead back to a seat. */
-export function comebacks(time: Timers) {
-  const seats = new Map<string, Comeback>();
-  const forget = (gone: readonly Comeback[]) => {
+export function rejoinKeys(time: Timers) {
+  const seats = new Map<string, Rejoin>();
+  const forget = (gone: readonly Rejoin[]) => {
     for (const [key, seat] of seats) if (gone.includes(seat)) seats.delete(key);
   };
   return {
     /** A new key. The earlier ones stay good: the message that carries this one may get lost. */
-    keyTo(seat: Comeback): string {
+    issue(seat: Rejoin): string {
       const key = newToken();
       seats.set(key, seat);
       return key;
@@ -28,7 +28,7 @@ export function comebacks(time: Timers) {
     },
     forget,
     /** The match is over, but somebody may still have to hear how it ended. */
-    forgetLater: (gone: readonly Comeback[]) => void time.after(RESULT_KEPT, () => forget(gone)),
+    forgetLater: (gone: readonly Rejoin[]) => void time.after(RESULT_KEPT, () => forget(gone)),
   };
 }
-export type Comebacks = ReturnType<typeof comebacks>;
+export type RejoinKeys = ReturnType<typeof rejoinKeys>;

@@ -2,7 +2,7 @@ import type { Player } from './player.ts';
 
 // The client shows these unchanged, and the English edition finds its sentence by them: letter for letter.
 
-export const SAY = {
+export const TEXT = {
   bad: '잘못된 요청이에요.',
   slow: '요청이 너무 많아요. 잠시 뒤에 다시 시도해 주세요.',
   broken: '서버에 문제가 생겼어요. 잠시 뒤에 다시 시도해 주세요.',
@@ -22,6 +22,6 @@ export const SAY = {
 } as const;
 
 /** Ends whatever the player was waiting for. */
-export const refuse = (player: Player, m: string): void => player.send({ t: 'err', m });
+export const sendError = (player: Player, m: string): void => player.send({ t: 'err', m });
 
 export const isPassword = (pw: string | null): boolean => pw === null || /^\d{4}$/.test(pw);

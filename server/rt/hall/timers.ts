@@ -3,24 +3,24 @@ export function matchTime(speed: number) {
   let stopped = false;
 
   /** The timers of one match or room. What fails in them ends only that. */
-  function timers(failed: () => void) {
+  function timers(onError: () => void) {
     const running = new Set<NodeJS.Timeout>();
-    const safely = (run: () => void) => () => {
+    const guarded = (run: () => void) => () => {
       if (stopped) return;
       try {
         run();
       } catch (error) {
         console.error(error);
-        failed();
+        onError();
       }
     };
-    const callOff = (timer: NodeJS.Timeout) => {
+    const cancel = (timer: NodeJS.Timeout) => {
       clearTimeout(timer);
       running.delete(timer);
     };
-    const keep = (timer: NodeJS.Timeout) => {
+    const track = (timer: NodeJS.Timeout) => {
       running.add(timer);
-      return () => callOff(timer);
+      return () => cancel(timer);
     };
     return {
       /** Milliseconds. */
@@ -29,12 +29,12 @@ export function matchTime(speed: number) {
       after(ms: number, run: () => void) {
         const timer = setTimeout(() => {
           running.delete(timer); // it holds on to all that it knows
-          safely(run)();
+          guarded(run)();
         }, ms / speed);
-        return keep(timer);
+        return track(timer);
       },
-      every: (ms: number, run: () => void) => keep(setInterval(safely(run), ms / speed)),
-      stopAll: () => running.forEach(callOff),
+      every: (ms: number, run: () => void) => track(setInterval(guarded(run), ms / speed)),
+      stopAll: () => running.forEach(cancel),
     };
   }
   return {

@@ -1,26 +1,26 @@
 import { byId, isVersus } from '../../../src/catalogue/index.ts';
 import { PARTY } from '../../../src/catalogue/tables/party.ts';
 import type { Hall } from '../hall/hall.ts';
-import type { Doors } from '../hall/handlers.ts';
+import type { EntryHandlers } from '../hall/handlers.ts';
 import type { Player } from '../hall/player.ts';
-import { isPassword, SAY } from '../hall/texts.ts';
+import { isPassword, TEXT } from '../hall/texts.ts';
 import { type PartyRoom, partyRoom } from './room.ts';
 
 const SIZES = [2, 3, 4];
 
 /** Where people find the party rooms. */
-export function parties(hall: Hall): Pick<Doors, 'pmake' | 'pjoin' | 'pquick'> {
+export function parties(hall: Hall): Pick<EntryHandlers, 'pmake' | 'pjoin' | 'pquick'> {
   const rooms = new Map<string, PartyRoom>(); // the oldest first
 
   function make(player: Player, id: string, pw: string | null, wanted?: number): string | null {
     const game = byId(id);
-    if (!game || !isVersus(game) || !game.party || !PARTY[id]) return SAY.game;
+    if (!game || !isVersus(game) || !game.party || !PARTY[id]) return TEXT.game;
     const sizes = game.party.sizes ?? SIZES;
     const max = wanted ?? Math.max(...sizes);
-    if (!isPassword(pw)) return SAY.digits;
-    if (!sizes.includes(max)) return SAY.bad;
+    if (!isPassword(pw)) return TEXT.digits;
+    if (!sizes.includes(max)) return TEXT.bad;
     const room = partyRoom(hall, game, max, pw, (code) => rooms.delete(code));
-    if (!room) return SAY.rooms;
+    if (!room) return TEXT.rooms;
     rooms.set(room.code, room);
     return room.join(player, pw);
   }
@@ -29,7 +29,7 @@ export function parties(hall: Hall): Pick<Doors, 'pmake' | 'pjoin' | 'pquick'> {
     pmake: (player, { game, max, pw }) => make(player, game, pw, max),
     pjoin(player, { code, pw }) {
       const room = rooms.get(code);
-      return room ? room.join(player, pw) : SAY.closed;
+      return room ? room.join(player, pw) : TEXT.closed;
     },
     pquick(player, { game }) {
       const room = [...rooms.values()].find((one) => one.game === game && one.open);

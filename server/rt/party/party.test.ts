@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { ClientMessage } from '../../../src/net/wire.ts';
-import { type Friend, friend } from '../../testing/bot.ts';
+import { type Bot, connectBot } from '../../testing/bot.ts';
 import { serve } from '../../testing/server.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
@@ -8,7 +8,7 @@ beforeEach(async () => {
   server = await serve();
 });
 /** For rounds in which the computer has to act often. */
-async function hurry(): Promise<void> {
+async function useFastServer(): Promise<void> {
   await server.stop();
   server = await serve({ speed: 300 });
 }
@@ -18,41 +18,41 @@ afterEach(async () => {
 });
 
 /** So many people in one new room, the host first. All have heard of all. */
-async function room(n: number, max = 4, pw: string | null = null): Promise<Friend[]> {
+async function room(n: number, max = 4, pw: string | null = null): Promise<Bot[]> {
   const people = await Promise.all(
-    ['가나', '다라', '마바', '사아'].slice(0, n).map((nick) => friend(server.url, { nick })),
+    ['가나', '다라', '마바', '사아'].slice(0, n).map((nick) => connectBot(server.url, { nick })),
   );
-  people[0].say({ t: 'pmake', game: 'yut', max, pw });
-  const { code } = await people[0].hear('pstate');
+  people[0].send({ t: 'pmake', game: 'yut', max, pw });
+  const { code } = await people[0].waitFor('pstate');
   for (const [i, one] of people.slice(1).entries()) {
-    one.say({ t: 'pjoin', code, pw });
-    for (const other of people.slice(0, i + 2)) await other.hear('pstate');
+    one.send({ t: 'pjoin', code, pw });
+    for (const other of people.slice(0, i + 2)) await other.waitFor('pstate');
   }
   return people;
 }
-const answer = async (who: Friend, ...messages: ClientMessage[]) => {
-  who.say(...messages);
-  return who.hear('pstate');
+const answer = async (who: Bot, ...messages: ClientMessage[]) => {
+  who.send(...messages);
+  return who.waitFor('pstate');
 };
 
 describe('in the room', () => {
   test('people come and go, and the next one is the host', async () => {
-    const watcher = await friend(server.url);
-    watcher.say({ t: 'lobby', game: 'yut' });
-    await watcher.hear('rooms');
+    const watcher = await connectBot(server.url);
+    watcher.send({ t: 'lobby', game: 'yut' });
+    await watcher.waitFor('rooms');
     const [host, second] = await room(2, 3);
-    await watcher.hear('rooms');
-    const { parties = [] } = await watcher.hear('rooms');
+    await watcher.waitFor('rooms');
+    const { parties = [] } = await watcher.waitFor('rooms');
     expect(parties).toMatchObject([{ lock: false, host: { nick: '가나' }, n: 1, max: 3 }]);
 
-    const third = await friend(server.url);
+    const third = await connectBot(server.url);
     expect(await answer(third, { t: 'pquick', game: 'yut' })).toMatchObject({ code: parties[0].id, you: 2, host: 0 });
-    watcher.say({ t: 'pjoin', code: parties[0].id, pw: null });
-    expect((await watcher.hear('err')).m).toBe('방이 꽉 찼어요');
+    watcher.send({ t: 'pjoin', code: parties[0].id, pw: null });
+    expect((await watcher.waitFor('err')).m).toBe('방이 꽉 찼어요');
 
-    host.say({ t: 'pleave' });
-    await second.hear('pstate');
-    expect(await second.hear('pstate')).toMatchObject({
+    host.send({ t: 'pleave' });
+    await second.waitFor('pstate');
+    expect(await second.waitFor('pstate')).toMatchObject({
       you: 0,
       host: 0,
       members: [{ nick: '다라' }, { nick: '친구' }],
@@ -66,14 +66,14 @@ describe('in the room', () => {
     expect(await answer(host, { t: 'popt', team: true, fill: false })).toMatchObject({
       opt: { team: true, fill: false },
     });
-    expect((await third.hear('pstate')).members.map(({ side }) => side)).toEqual([0, 1, 0]);
+    expect((await third.waitFor('pstate')).members.map(({ side }) => side)).toEqual([0, 1, 0]);
     expect((await answer(second, { t: 'pteam', side: 0 })).members[1].side).toBe(1); // two are there already
     expect((await answer(host, { t: 'psides', sides: [1, 1, 1] })).members[0].side).toBe(0);
     expect((await answer(host, { t: 'psides', sides: [1, 0, 0] })).members[0].side).toBe(1);
     expect((await answer(second, { t: 'pstart' })).you).toBe(1);
 
-    host.say({ t: 'pstart' });
-    const { players, st, you } = await third.hear('pstart');
+    host.send({ t: 'pstart' });
+    const { players, st, you } = await third.waitFor('pstart');
     expect(players.map(({ nick, bot = false }) => (bot ? 'AI' : nick))).toEqual(['다라', '가나', '마바', 'AI']);
     expect([st, you]).toMatchObject([{ tm: [0, 1, 0, 1] }, 2]);
   });
@@ -81,89 +81,89 @@ describe('in the room', () => {
 
 describe('a round', () => {
   test('is played to its end with the computer on the free seats, and then the next one', async () => {
-    await hurry();
+    await useFastServer();
     const people = await room(2);
-    people[0].say({ t: 'pstart' });
-    const starts = await Promise.all(people.map((one) => one.hear('pstart')));
+    people[0].send({ t: 'pstart' });
+    const starts = await Promise.all(people.map((one) => one.waitFor('pstart')));
     expect(starts.map(({ players }) => players.map(({ ai }) => ai))).toEqual(Array(2).fill([false, false, true, true]));
     const ends = await Promise.all(people.map((one) => one.play()));
     expect(ends[0]).toMatchObject({ t: 'pend', st: { over: { why: 'home' } }, winner: expect.any(Number) });
     expect(ends[1]).toEqual(ends[0]);
 
-    const [, { you }] = await Promise.all(people.map((one) => one.hear('pstate')));
+    const [, { you }] = await Promise.all(people.map((one) => one.waitFor('pstate')));
     expect(you).toBe(1);
-    people[0].say({ t: 'pstart' });
-    expect((await people[1].hear('pstart')).rk).not.toBe(starts[1].rk);
+    people[0].send({ t: 'pstart' });
+    expect((await people[1].waitFor('pstart')).rk).not.toBe(starts[1].rk);
   });
 
   test('puts right whoever acts out of turn or in a way that is none', async () => {
     const [host, second] = await room(2, 2);
-    host.say({ t: 'pstart' });
-    await Promise.all([host, second].map((one) => one.hear('pstart')));
+    host.send({ t: 'pstart' });
+    await Promise.all([host, second].map((one) => one.waitFor('pstart')));
     const sync = { t: 'psync', n: 0, st: { turn: 0, bonus: 1 } };
-    second.say({ t: 'pact', a: 'throw', n: 0 });
+    second.send({ t: 'pact', a: 'throw', n: 0 });
     expect(await second.next()).toMatchObject(sync);
     for (const lie of [{ a: 'throw', n: 1 }, { a: 'move', ri: 0, from: -1, n: 0 }, { n: 0 }, { a: 'throw' }]) {
-      host.say({ t: 'pact', ...lie } as ClientMessage);
+      host.send({ t: 'pact', ...lie } as ClientMessage);
       expect(await host.next()).toMatchObject(sync);
     }
-    host.say({ t: 'pact', a: 'throw', n: 0 });
+    host.send({ t: 'pact', a: 'throw', n: 0 });
     const event = { t: 'pev', seat: 0, a: 'throw', r: expect.any(Number), n: 1, st: { last: { a: 'throw' } } };
     expect([await host.next(), await second.next()]).toMatchObject([event, event]);
   });
 
   test('goes on without who dropped, and he finds his seat again', async () => {
     const [host, second] = await room(2, 2);
-    host.say({ t: 'pstart' });
-    await second.hear('pstart');
+    host.send({ t: 'pstart' });
+    await second.waitFor('pstart');
     await second.drop();
-    expect((await host.hear('pplayers')).players[1]).toMatchObject({ gone: true, ai: false });
-    const back = await second.back();
-    const { players, n } = await back.hear('presume');
+    expect((await host.waitFor('pplayers')).players[1]).toMatchObject({ gone: true, ai: false });
+    const back = await second.rejoin();
+    const { players, n } = await back.waitFor('presume');
     expect([players[1].gone, n]).toEqual([false, expect.any(Number)]);
     const [end] = await Promise.all([host.play(), back.play()]);
     expect(end).toMatchObject({ t: 'pend', st: { over: {} } });
 
     // Also into the room, for the next round.
-    await back.hear('pstate');
-    host.say({ t: 'pstart' });
-    await back.hear('pstart');
+    await back.waitFor('pstate');
+    host.send({ t: 'pstart' });
+    await back.waitFor('pstart');
   });
 
   test('tells who comes too late how it ended, and lets him into the room', async () => {
-    await hurry();
+    await useFastServer();
     const [host, second] = await room(2, 2);
-    host.say({ t: 'pstart' });
-    await second.hear('pstart');
+    host.send({ t: 'pstart' });
+    await second.waitFor('pstart');
     await second.drop();
     await host.play();
-    const late = await second.back();
+    const late = await second.rejoin();
     expect([await late.next(), await late.next()]).toMatchObject([{ t: 'pend' }, { t: 'pstate', you: 1 }]);
   });
 
   test('does not wait for who has fallen asleep', async () => {
     const [host, second] = await room(2, 2);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
-    host.say({ t: 'pstart' });
-    await second.hear('pstart');
+    host.send({ t: 'pstart' });
+    await second.waitFor('pstart');
     vi.advanceTimersByTime(20_000);
-    host.say({ t: 'pact', n: 7 }); // wins no time
-    await host.hear('psync');
+    host.send({ t: 'pact', n: 7 }); // wins no time
+    await host.waitFor('psync');
     vi.advanceTimersByTime(10_000);
-    expect((await second.hear('pplayers')).players[0]).toMatchObject({ afk: true, ai: false });
+    expect((await second.waitFor('pplayers')).players[0]).toMatchObject({ afk: true, ai: false });
     expect(await second.next()).toMatchObject({ t: 'pev', seat: 0, a: 'throw' });
-    host.say({ t: 'pact', a: 'throw', n: 0 });
-    expect((await second.hear('pplayers')).players[0]).toMatchObject({ afk: false });
+    host.send({ t: 'pact', a: 'throw', n: 0 });
+    expect((await second.waitFor('pplayers')).players[0]).toMatchObject({ afk: false });
   });
 
   test('that nobody is left in is over for good', async () => {
     const [host, second] = await room(2, 2);
-    host.say({ t: 'pstart' });
-    await second.hear('pstart');
-    second.say({ t: 'pleave' });
-    await host.hear('pplayers');
-    host.say({ t: 'pleave' }, { t: 'ping', c: 0 });
-    await host.hear('pong');
-    expect(await (await host.back()).next()).toEqual({ t: 'resume-fail' });
+    host.send({ t: 'pstart' });
+    await second.waitFor('pstart');
+    second.send({ t: 'pleave' });
+    await host.waitFor('pplayers');
+    host.send({ t: 'pleave' }, { t: 'ping', c: 0 });
+    await host.waitFor('pong');
+    expect(await (await host.rejoin()).next()).toEqual({ t: 'resume-fail' });
   });
 });

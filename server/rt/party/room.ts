@@ -4,14 +4,14 @@ import type { VersusData } from '../../../src/engine/data.ts';
 import type { PartyRoom as RoomState } from '../../../src/net/wire.ts';
 import { chat } from '../hall/chat.ts';
 import type { Hall } from '../hall/hall.ts';
-import { lock } from '../hall/lock.ts';
-import { enter, type Place, type Player, personOf, type Said } from '../hall/player.ts';
-import type { Comeback } from '../hall/rejoin-keys.ts';
-import { SAY } from '../hall/texts.ts';
+import { roomLock } from '../hall/lock.ts';
+import { type Activity, enter, type Player, type PlayerMessage, personOf } from '../hall/player.ts';
+import type { Rejoin } from '../hall/rejoin-keys.ts';
+import { TEXT } from '../hall/texts.ts';
 import { partyRound, type Round } from './round.ts';
 
 /** How long a round goes on that everybody has dropped out of. */
-const ALONE = 60_000;
+const ABANDONED_MS = 60_000;
 
 interface Member {
   player: Player;
@@ -35,74 +35,74 @@ export function partyRoom(
   pw: string | null,
   closed: (code: string) => void,
 ): PartyRoom | null {
-  const { rooms, comebacks } = hall;
+  const { rooms, rejoinKeys } = hall;
   const { team: canTeam = false, teamOnly = false, size = 2, pick } = game.party ?? {};
   const picks = game.options?.find(({ id }) => id === pick)?.items.map(([value]) => value) ?? [];
-  const time = hall.timers(() => place.halt('error'));
+  const time = hall.timers(() => activity.abort('error'));
   const since = time.now();
-  const door = lock(pw, time.now);
+  const lock = roomLock(pw, time.now);
   let members: Member[] = [];
   let opt: RoomState['opt'] = { team: teamOnly, fill: true };
   let round: Round | null = null;
-  let returns: Comeback[] = []; // into the running round, or the last one
+  let rejoins: Rejoin[] = []; // into the running round, or the last one
   let isClosed = false;
 
-  const listed = {
+  const listing = {
     game: game.id,
     party(id: string) {
       const [host] = members;
       if (!host || round || members.length === max) return null;
       const age = Math.round((time.now() - since) / 1000);
-      return { id, lock: door.locked, host: personOf(host.player), age, n: members.length, max };
+      return { id, lock: lock.locked, host: personOf(host.player), age, n: members.length, max };
     },
   };
-  const code = rooms.open(listed);
+  const code = rooms.open(listing);
   if (!code) return null;
 
   // ── who is in ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
-  const picture = (member: Member): RoomState => ({
+  const stateFor = (member: Member): RoomState => ({
     t: 'pstate',
     code,
     max,
-    lock: door.locked,
+    lock: lock.locked,
     opt,
     host: 0,
     you: members.indexOf(member),
     members: members.map(({ player, pick, side }) => ({ ...personOf(player), pick, side })),
   });
-  const tellAll = () => {
-    for (const member of members) member.player.send(picture(member));
-    rooms.changed(listed);
+  const broadcastState = () => {
+    for (const member of members) member.player.send(stateFor(member));
+    rooms.changed(listing);
   };
   const close = () => {
     isClosed = true;
-    if (round) comebacks.forget(returns);
-    round?.halt('error');
+    if (round) rejoinKeys.forget(rejoins);
+    round?.abort('error');
     time.stopAll();
     rooms.close(code);
     closed(code);
   };
 
   function add(member: Member): void {
-    enter(member.player, place);
+    enter(member.player, activity);
     members.push(member);
-    tellAll();
+    broadcastState();
   }
   function closeIfEmpty(): void {
     if (!members.length) close();
   }
   function remove(player: Player, gone: boolean): void {
     members = members.filter((member) => member.player !== player);
-    round?.lose(player, gone);
-    if (members.length) tellAll();
-    else if (round && gone) time.after(ALONE, closeIfEmpty);
+    round?.removePlayer(player, gone);
+    if (members.length) broadcastState();
+    else if (round && gone) time.after(ABANDONED_MS, closeIfEmpty);
     else close();
   }
 
   // ── what they agree on ─────────────────────────────────────────────────────────────────────────────────────────────
 
-  const on = (side: Seat) => members.filter((member) => member.side === side);
+  const membersOn = (side: Seat) => members.filter((member) => member.side === side);
 
   function arrange(sides: readonly Seat[]): boolean {
     const fits = ([0, 1] as const).every((side) => sides.filter((one) => one === side).length <= size);
@@ -111,7 +111,7 @@ export function partyRoom(
     return true;
   }
   /** False: it can't be, or is not for this member to say. */
-  function change(member: Member, message: Said): boolean {
+  function change(member: Member, message: PlayerMessage): boolean {
     if (message.t === 'ppick') {
       if (picks.includes(message.v)) member.pick = message.v;
       return member.pick === message.v;
@@ -130,32 +130,32 @@ export function partyRoom(
   /** Who sits where. The computer takes what is left. */
   function seating(): (Member | undefined)[] {
     if (!opt.team) return Array.from({ length: opt.fill ? max : members.length }, (_, seat) => members[seat]);
-    return Array.from({ length: 2 * size }, (_, seat) => on(seat % 2 ? 1 : 0)[Math.floor(seat / 2)]);
+    return Array.from({ length: 2 * size }, (_, seat) => membersOn(seat % 2 ? 1 : 0)[Math.floor(seat / 2)]);
   }
   const start = () => {
     const seats = seating();
-    const back = seats.map((member, seat) => (player: Player) => member && comeBack(next, seat, member, player));
+    const seatRejoins = seats.map((member, seat) => (player: Player) => member && rejoin(next, seat, member, player));
     const next = partyRound(hall, {
       game: game.id,
       code,
       team: opt.team,
       players: seats.map((member) => member?.player ?? null),
-      keyTo: (seat) => comebacks.keyTo(back[seat]),
+      newRejoinKey: (seat) => rejoinKeys.issue(seatRejoins[seat]),
       ended() {
         round = null;
-        tellAll();
-        comebacks.forgetLater(back);
+        broadcastState();
+        rejoinKeys.forgetLater(seatRejoins);
       },
     });
-    returns = back;
+    rejoins = seatRejoins;
     round = next;
-    rooms.changed(listed);
+    rooms.changed(listing);
   };
   /** Into the room as well, also when the round is over: there the next one begins. */
-  function comeBack(into: Round, seat: number, member: Member, player: Player): void {
+  function rejoin(into: Round, seat: number, member: Member, player: Player): void {
     const { player: before } = member;
-    if (before.place === place) {
-      before.place = null; // a dead socket that the server still believes in
+    if (before.activity === activity) {
+      before.activity = null; // a dead socket that the server still believes in
       before.close();
     }
     members = members.filter((one) => one !== member);
@@ -165,35 +165,35 @@ export function partyRoom(
     else add(member);
   }
 
-  const place: Place = {
-    hear(player, message) {
+  const activity: Activity = {
+    receive(player, message) {
       const member = members.find((one) => one.player === player);
       if (!member) return;
       const { t } = message;
       if (t === 'chat') {
         const people = members.map((one) => one.player);
         chat(player, message, people);
-      } else if (round) round.hear(player, message);
+      } else if (round) round.receive(player, message);
       else if (t === 'pstart' && member === members[0] && members.length > 1) start();
-      else if (change(member, message)) tellAll();
-      else if (t !== 'away') player.send(picture(member));
+      else if (change(member, message)) broadcastState();
+      else if (t !== 'away') player.send(stateFor(member));
     },
     leave: (player) => remove(player, false),
     drop: (player) => remove(player, true),
-    halt: (why) => round?.halt(why),
+    abort: (why) => round?.abort(why),
   };
 
   return {
     code,
     game: game.id,
     get open() {
-      return !door.locked && !round && members.length < max;
+      return !lock.locked && !round && members.length < max;
     },
     join(player, tried) {
-      if (player.place === place) return null;
-      const full = members.length === max ? SAY.full : null;
-      const refusal = (round ? SAY.closed : full) ?? door.refusal(player, tried);
-      if (!refusal) add({ player, pick: null, side: on(1).length < on(0).length ? 1 : 0 });
+      if (player.activity === activity) return null;
+      const full = members.length === max ? TEXT.full : null;
+      const refusal = (round ? TEXT.closed : full) ?? lock.refusal(player, tried);
+      if (!refusal) add({ player, pick: null, side: membersOn(1).length < membersOn(0).length ? 1 : 0 });
       return refusal;
     },
   };

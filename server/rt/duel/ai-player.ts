@@ -9,15 +9,15 @@ import type { Player } from '../hall/player.ts';
 const PAUSE = 500;
 
 /** The computer as one of two players: it is told what people are told, and says what they say. */
-export function robot({ settings, threads }: Hall, game: string, lv: Level): Player {
+export function aiPlayer({ settings, threads }: Hall, game: string, lv: Level): Player {
   let seat: Seat | null = null;
 
   async function answer(state: TurnState): Promise<void> {
-    const [m] = await Promise.all([threads.ask('aiMove', { game, state, lv }), pause(PAUSE / settings.speed)]);
-    player.place?.hear(player, { t: 'mv', m, n: state.moves });
+    const [m] = await Promise.all([threads.run('aiMove', { game, state, lv }), pause(PAUSE / settings.speed)]);
+    player.activity?.receive(player, { t: 'mv', m, n: state.moves });
   }
 
-  function hear(message: ServerMessage): void {
+  function receive(message: ServerMessage): void {
     if (message.t === 'sync') throw new Error(`The AI of ${game} wanted a move that is none`);
     if (message.t === 'start') seat = message.you;
     if (message.t !== 'mv' && !(message.t === 'start' && message.kind === 'turn')) return;
@@ -25,7 +25,7 @@ export function robot({ settings, threads }: Hall, game: string, lv: Level): Pla
     if (message.turn !== seat || state.over) return;
     answer(state).catch((error) => {
       console.error(error);
-      player.place?.halt('error');
+      player.activity?.abort('error');
     });
   }
 
@@ -35,8 +35,8 @@ export function robot({ settings, threads }: Hall, game: string, lv: Level): Pla
     account: null,
     address: '',
     watching: null,
-    place: null,
-    send: hear,
+    activity: null,
+    send: receive,
     close() {},
   };
   return player;

@@ -2,18 +2,18 @@ import { randomInt } from 'node:crypto';
 import type { PartyRow, RoomRow, ServerMessage } from '../../../src/net/wire.ts';
 import type { Player } from './player.ts';
 
-const MOST = 1000;
+const MAX_ROOMS = 1000;
 
 /** A room that waits for people, as others see it. Null: nobody can come in now. */
-export interface Listed {
+export interface ListedRoom {
   readonly game: string;
   duel?(id: string): RoomRow | null;
   party?(id: string): PartyRow | null;
 }
 
 /** The waiting rooms of all games by their codes, and who looks at them. */
-export function rooms(players: ReadonlySet<Player>) {
-  const open = new Map<string, Listed>(); // the oldest first
+export function roomDirectory(players: ReadonlySet<Player>) {
+  const open = new Map<string, ListedRoom>(); // the oldest first
 
   function list(game: string, watchers: Iterable<Player>): void {
     const here = [...open].filter(([, room]) => room.game === game);
@@ -24,7 +24,7 @@ export function rooms(players: ReadonlySet<Player>) {
     const message: ServerMessage = { t: 'rooms', game, players: players.size, ...rows };
     for (const player of watchers) player.send(message);
   }
-  const changed = ({ game }: Listed) =>
+  const changed = ({ game }: ListedRoom) =>
     list(
       game,
       [...players].filter(({ watching }) => watching === game),
@@ -36,8 +36,8 @@ export function rooms(players: ReadonlySet<Player>) {
       list(game, [player]);
     },
     /** Answers the new room's code, four digits that no other room has. Null: there are too many. */
-    open(room: Listed): string | null {
-      if (open.size >= MOST) return null;
+    open(room: ListedRoom): string | null {
+      if (open.size >= MAX_ROOMS) return null;
       let code: string;
       do code = String(randomInt(1000, 10_000));
       while (open.has(code));
@@ -53,4 +53,4 @@ export function rooms(players: ReadonlySet<Player>) {
     },
   };
 }
-export type Rooms = ReturnType<typeof rooms>;
+export type RoomDirectory = ReturnType<typeof roomDirectory>;

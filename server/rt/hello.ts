@@ -4,11 +4,11 @@ import { validate } from '../../src/account/validate.ts';
 import { PROTOCOL } from '../../src/base/app.ts';
 import type { ClientMessage, Person } from '../../src/net/wire.ts';
 import type { Db } from '../base/db.ts';
-import { type Fields, read } from '../http/endpoint.ts';
+import { type Fields, parseFields } from '../http/endpoint.ts';
 import { cosmetics, text } from '../http/fields.ts';
 import { sessionOf } from '../http/sessions.ts';
 import { ownedBy, worn } from '../wallet/inventory.ts';
-import { SAY } from './hall/texts.ts';
+import { TEXT } from './hall/texts.ts';
 
 const HELLO: Fields<Omit<Extract<ClientMessage, { t: 'hello' }>, 't'>> = {
   v: v.literal(PROTOCOL),
@@ -20,18 +20,18 @@ const HELLO: Fields<Omit<Extract<ClientMessage, { t: 'hello' }>, 't'>> = {
 };
 
 /** Who is at the other end: members by their account, guests by what they say. `rk` asks for a match that dropped. */
-export interface Greeted extends Person {
+export interface Hello extends Person {
   readonly account: string | null;
   readonly rk?: string;
 }
 
 /** Reads the first message of a socket. A text is the reason why its sender can't come in. */
-export function greet(db: Db, headers: IncomingHttpHeaders, message: unknown, now: number): Greeted | string {
-  const hello = read(HELLO, message);
-  if (!hello) return SAY.version;
+export function readHello(db: Db, headers: IncomingHttpHeaders, message: unknown, now: number): Hello | string {
+  const hello = parseFields(HELLO, message);
+  if (!hello) return TEXT.version;
   const { tok, rk } = hello;
   const account = sessionOf(db, headers, now, tok)?.account ?? null;
-  if (tok && !account) return SAY.login;
+  if (tok && !account) return TEXT.login;
 
   const { avatar, frame, name } = worn(hello.cos, account ? ownedBy(db, account) : {});
   const cos = { avatar, frame, name };
