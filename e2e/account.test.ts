@@ -51,6 +51,41 @@ test('signs out, and no back press leads into the account screens again', async 
   await page.waitForURL('/manifest.webmanifest');
 });
 
+test("a guest's sign-up in a browser promises the records and sends the guest's garden", async ({ page }) => {
+  const garden = { n: 6, tiles: { 1: 'gd_rock' } };
+  await page.goto('/');
+  await page.evaluate((wallet) => localStorage.setItem('qm.wallet.guest', wallet), JSON.stringify({ garden }));
+  await openSignup(page);
+  await expect(page.getByText('게스트 기록도 그대로 옮겨 드려요')).toBeVisible();
+  await fillSignup(page, newcomer());
+  const signup = page.waitForRequest('/api/signup');
+  await button(page, '가입하기').click();
+  expect((await signup).postDataJSON().garden).toEqual(garden);
+});
+
+test('with storage full, a sign-up says that the login was not stored and leaves no cookie', async ({ page }) => {
+  await page.goto('/auth.html?auth=signup');
+  await fillSignup(page, newcomer());
+  await page.evaluate(() => {
+    let filler = '';
+    for (let size = 2 ** 23; size >= 1; size /= 2) {
+      try {
+        localStorage.setItem('filler', filler + 'x'.repeat(size));
+        filler += 'x'.repeat(size);
+      } catch {}
+    }
+  });
+  await button(page, '가입하기').click();
+  await page.waitForURL('/');
+  await expect(page.getByRole('status').filter({ hasText: '로그인 정보를 기기에 저장하지 못했어요' })).toBeVisible();
+  expect(await whoAmI(page)).toBeUndefined();
+});
+
+test('an unknown `auth` parameter shows the welcome screen', async ({ page }) => {
+  await page.goto('/?auth=constructor');
+  await expect(button(page, '이메일로 시작하기')).toBeVisible();
+});
+
 test('the sign-up form says what is wrong, in time and not before', async ({ page }) => {
   await page.goto('/auth.html?auth=signup');
   const nick = input(page, '닉네임 (랭킹에 공개돼요)');

@@ -1,5 +1,5 @@
 import type { Attendance, User } from '../net/routes.ts';
-import { cancel, guest, signIn, signUp } from './enter.ts';
+import { cancel, guest, playsAsGuest, signIn, signUp } from './enter.ts';
 import { connect } from './migration.ts';
 import {
   changePassword,
@@ -49,6 +49,7 @@ export const Auth = {
   signUp,
   signIn,
   guest,
+  playsAsGuest,
   cancel,
   signOut,
   changePassword,

@@ -62,6 +62,21 @@ test('whoever signed out without a connection is signed out on the server later'
   }
 });
 
+test('a guest who cannot be stored still has the cookie ended, once the server can be reached', async () => {
+  device.full = /./;
+  answers['POST /logout'] = () => {
+    throw new TypeError('no network');
+  };
+  await open('own origin');
+  await settled();
+  answers['POST /logout'] = () => ({});
+  for (const event of ['offline', 'online', 'offline', 'online']) {
+    window.dispatchEvent(new Event(event));
+    await settled();
+  }
+  expect(routes()).toEqual(['POST /logout', 'POST /logout']);
+});
+
 test('in a browser the next attempt waits, or the cookie of the one before would come last', async () => {
   const app = await open('own origin', { authScreen: true });
   const slow = late({ user: LIME, kind: 'web' });
@@ -118,6 +133,18 @@ test.each<[string, string[], RegExp, string[]]>([
   const later = await open('shell');
   if (move === 'manual') expect([later.hasGuestRecords(), later.moveGuestRecords()]).toEqual([true, 'done']);
   expect([games(MINT.id), games('guest')]).toEqual([played, []]);
+});
+
+test("a second tab that follows a sign-up does not save over the guest's moved records", async () => {
+  const written = (key: string) => window.dispatchEvent(new StorageEvent('storage', { key }));
+  const app = await open('own origin');
+  const { Stats } = await import('./stats.ts');
+  keep({ uid: MINT.id, user: MINT, ck: 1 }); // the signing tab stores the login first, then moves the records
+  written('qm.session');
+  keepGames(MINT.id, 'chess');
+  written(`qm.stats.${MINT.id}`);
+  Stats.record('snake', { outcome: null, score: 3 });
+  expect([app.user?.id, games(MINT.id)]).toEqual([MINT.id, ['chess', 'snake']]);
 });
 
 test('games played as a guest after a move that failed half-way are not lost', async () => {

@@ -39,13 +39,15 @@ export const cancel = (): void => void attempt++;
 /** What may still change the browser's cookie: the next login waits for it. */
 let entering: Promise<unknown> = Promise.resolve();
 
+/** Whether a sign-up takes the guest's records along. The sign-in document has no user, so it reads the stored one. */
+export const playsAsGuest = (): boolean => (player.user ? player.user.guest : keptSession().in === 'guest');
+
 /** Null when the attempt was given up before the answer came. */
 export async function signUp(form: Credentials & { nick: string; ref?: string }): Promise<SignedUp | null> {
   check('nick', validate.nick(form.nick));
   check('email', validate.email(form.email));
   check('password', validate.password(form.password));
-  // The sign-in document knows nobody, but this browser does: a guest was told that his records come along.
-  const wasGuest = player.user ? player.user.guest : keptSession().in === 'guest';
+  const wasGuest = playsAsGuest();
   const mine = ++attempt;
   const ref = cleanRef(form.ref) ?? pendingRef();
   const reply = await enter(mine, 'POST /signup', {
@@ -118,26 +120,32 @@ function arrive(reply: Reply<'POST /login'>, email: string, extra?: Pick<User, '
   return user;
 }
 
+/** A "/logout" is due, and storage had no space to note it. */
+let logoutDue = false;
+
 export function guest(): User {
   attempt++;
   forgetSession();
-  keepGuest(!Secure.available);
+  const mayHaveCookie = !Secure.available;
+  logoutDue = !keepGuest(mayHaveCookie) && mayHaveCookie;
   dropCookie();
   return becomeGuest();
 }
 
 /** With a cookie left in the browser, the server would go on seeing the account. It is told until it has heard. */
 export function dropCookie(): void {
-  const left = () => {
-    const kept = keptSession();
-    return kept.in === 'guest' && kept.cookie;
+  if (!hasStaleCookie()) return;
+  const done = () => {
+    if (hasStaleCookie()) keepGuest(false);
+    logoutDue = false;
   };
-  if (!left()) return;
-  const told = Api.post('/logout', {}, { timeout: 1500, keepalive: true }).then(
-    () => left() && keepGuest(false),
-    () => {},
-  );
-  entering = Promise.all([entering, told]);
+  const logout = Api.post('/logout', {}, { timeout: 1500, keepalive: true }).then(done, () => {});
+  entering = Promise.all([entering, logout]);
+}
+
+function hasStaleCookie(): boolean {
+  const kept = keptSession();
+  return kept.in === 'guest' ? kept.cookie : kept.in === 'nowhere' && logoutDue;
 }
 onAppEvent('qm:conn', ({ state }) => {
   if (state === 'online') dropCookie();
@@ -171,6 +179,7 @@ function refuse(error: unknown): never {
 function enter<R extends 'POST /signup' | 'POST /login'>(mine: number, route: R, send: Sent<R>) {
   const request = async (): Promise<Reply<R> | null> => {
     if (mine !== attempt) return null;
+    logoutDue = false; // a retry would end the new login
     try {
       const reply = await fetchReply(route, send, { auth: false });
       if (mine === attempt) return reply;

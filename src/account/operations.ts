@@ -1,4 +1,5 @@
 import { storage } from '../base/store.ts';
+import { patch } from '../base/util.ts';
 import { Api } from '../net/api.ts';
 import type { Reply, Sent, User } from '../net/routes.ts';
 import { type Asked, ask, currentLogin } from './ask.ts';
@@ -37,7 +38,7 @@ export async function logoutAll(password: string): Promise<true> {
 export async function updateNick(text: string): Promise<User | null> {
   check('nick', validate.nick(text));
   await request('POST /nick', { nick: text.trim() }, (reply, user) => {
-    Object.assign(user, reply.user);
+    patch(user, reply.user);
     refreshCache();
     changes.emit(user);
   });

@@ -1,5 +1,6 @@
 import { emit } from '../base/events.ts';
-import { storage } from '../base/store.ts';
+import { onOtherTabWrite, storage } from '../base/store.ts';
+import { patch } from '../base/util.ts';
 import { Api } from '../net/api.ts';
 import type { Reply, User } from '../net/routes.ts';
 import { ask, currentLogin } from './ask.ts';
@@ -80,8 +81,8 @@ export async function refresh(): Promise<Reply<'GET /me'> | null> {
     return null;
   }
   const attended = JSON.stringify(daily) !== JSON.stringify(player.daily);
-  Object.assign(user, fresh);
-  Object.assign(player, { daily, stakeable });
+  patch(user, fresh);
+  patch(player, { daily, stakeable });
   refreshCache();
   changes.emit(user);
   if (attended) emit('qm:daily');
@@ -98,9 +99,7 @@ function followOtherTab(): boolean {
   void restore(start);
   return true;
 }
-window.addEventListener('storage', ({ key }) => {
-  if (key === SESSION_KEY || key === null) followOtherTab();
-});
+onOtherTabWrite(() => SESSION_KEY, followOtherTab);
 
 /** The server no longer knows the login. */
 function loseLogin(): void {

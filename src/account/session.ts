@@ -1,6 +1,7 @@
 import { API, HOST } from '../base/config.ts';
 import { emit } from '../base/events.ts';
 import { storage } from '../base/store.ts';
+import { patch } from '../base/util.ts';
 import { Api } from '../net/api.ts';
 import type { Login as Granted, User } from '../net/routes.ts';
 import { runMove } from './migration.ts';
@@ -15,6 +16,12 @@ const ownOrigin = !API.dev && new URL(HOST).origin === location.origin;
 let home: Home | null = null;
 /** Counts the logins: what had to wait for the secure store learns from it whether its own still stands. */
 let logins = 0;
+/** The value of `logins` when a save last failed. */
+let failedAt = -1;
+
+export const NOT_SAVED = '로그인 정보를 기기에 저장하지 못했어요. 앱을 다시 열면 다시 로그인해 주세요.';
+/** Whether the current login could not be stored, and so ends with this page. */
+export const isUnsaved = (): boolean => failedAt === logins;
 
 /** All tabs of the browser share one login. */
 export const sharesLogin = (): boolean => !Secure.available && (ownOrigin || home === 'cookie');
@@ -56,10 +63,11 @@ export function keepSecurely(uid: string, token: string, place: Home, failed: ()
 
 /** The login goes on until the app is closed. */
 export function saveFailed(): void {
+  failedAt = logins;
   home = null;
   storage.remove(SESSION_KEY);
   inOrder(Secure.clear);
-  emit('qm:toast', '로그인 정보를 기기에 저장하지 못했어요. 앱을 다시 열면 다시 로그인해 주세요.');
+  emit('qm:toast', NOT_SAVED);
 }
 
 /** Stores the user's record as it is now: the next start shows it at once, also offline. */
@@ -80,7 +88,7 @@ export function forgetSession(): void {
 
 /** Another account, or none. Answers what became of a move that waited for it. */
 export function setUser(user: User | null): MoveOutcome | null {
-  Object.assign(player, { user, daily: null, stakeable: null });
+  patch(player, { user, daily: null, stakeable: null });
   const moved = user && !user.guest ? runMove(user.id) : null;
   if (user) Stats.load(user.id);
   changes.emit(user);

@@ -68,17 +68,21 @@ test('a move without space leaves the source where it is', () => {
   expect([Stats.migrate('guest', 'uabcdef', 'm1'), Stats.hasData('guest')]).toEqual(['fail', true]);
 });
 
-test.each(['"text"', '[1]', '{"games":[null,7]}', '{"games":{"chess":null},"recent":5,"levels":"x","moved":{}}', '{'])(
-  'a damaged record still plays: %s',
-  (text) => {
-    device.kept.set('qm.stats.guest', text);
-    Stats.load('guest');
-    expect(Stats.level('chess', 'easy')).toBe('easy');
-    Stats.record('chess', { outcome: 'loss', score: null, duration: 3, level: 'easy' });
-    expect(Stats.game('chess')).toMatchObject({ w: 0, l: 1, plays: 1, time: 3 });
-    expect(Stats.totals(['chess'])).toMatchObject({ w: 0, d: 0, l: 1 });
-  },
-);
+test.each([
+  '"text"',
+  '[1]',
+  '{"games":[null,7]}',
+  '{"levels":{"chess":{"toString":1}}}',
+  '{"games":{"chess":null},"recent":5,"levels":"x","moved":{}}',
+  '{',
+])('a damaged record still plays: %s', (text) => {
+  device.kept.set('qm.stats.guest', text);
+  Stats.load('guest');
+  expect(Stats.level('chess', 'easy')).toBe('easy');
+  Stats.record('chess', { outcome: 'loss', score: null, duration: 3, level: 'easy' });
+  expect(Stats.game('chess')).toMatchObject({ w: 0, l: 1, plays: 1, time: 3 });
+  expect(Stats.totals(['chess'])).toMatchObject({ w: 0, d: 0, l: 1 });
+});
 
 test('draws count half', () => {
   expect([winRate({ w: 1, d: 1, l: 2 }), winRate({ w: 0, d: 0, l: 0 })]).toEqual([0.375, null]);

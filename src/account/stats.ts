@@ -1,4 +1,5 @@
-import { storage } from '../base/store.ts';
+import { emit } from '../base/events.ts';
+import { onOtherTabWrite, storage } from '../base/store.ts';
 import type { Level, LevelId } from '../base/terms.ts';
 import {
   type LowerBetter,
@@ -119,6 +120,14 @@ export const Stats = {
   },
   drop: (userId: string): void => storage.remove(keyOf(userId)),
 };
+
+onOtherTabWrite(
+  () => keyOf(uid),
+  () => {
+    Stats.load(uid);
+    emit('qm:data');
+  },
+);
 
 /** Draws count half, as in the rankings. Null without any result. */
 export function winRate({ w, d, l }: Readonly<Wdl>): number | null {

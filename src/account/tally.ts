@@ -43,6 +43,7 @@ export interface RoundTally {
 export type LowerBetter = (game: string, level?: LevelId) => boolean;
 
 const RECENT = 8;
+const LEVELS: readonly unknown[] = ['easy', 'normal', 'hard'] satisfies Level[];
 const isScore = (value: unknown): value is number => Number.isFinite(value);
 
 // ── reading: whatever is damaged counts as not there ─────────────────────────────────────────────────────────────────
@@ -72,7 +73,7 @@ export function readEntry(stored?: unknown): StatsEntry {
 
 export function readStats(stored?: unknown): UserStats {
   const { games, recent, levels, moved } = fields(stored);
-  const chosen = Object.entries(fields(levels)).filter(([, level]) => /^(easy|normal|hard)$/.test(String(level)));
+  const chosen = Object.entries(fields(levels)).filter(([, level]) => LEVELS.includes(level));
   return {
     games: Object.fromEntries(Object.entries(fields(games)).map(([id, entry]) => [id, readEntry(entry)])),
     recent: texts(recent).slice(0, RECENT),

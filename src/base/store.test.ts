@@ -20,6 +20,7 @@ test('a deleted account takes its own keys along and nothing else, and none come
 test.each([
   ['damaged', '{"sound":', [true, true]],
   ['no record at all', '7', [true, true]],
+  ['values of the wrong type', '{"sound":null,"music":"x","haptics":{}}', [true, true]],
   ['muted before there was music', '{"sound":false}', [false, false]],
   ['muted, with music chosen', '{"sound":false,"music":true}', [false, true]],
 ])('settings: %s', async (_, text, [sound, music]) => {

@@ -39,6 +39,18 @@ export const storage = {
   },
 };
 
+/**
+ * Calls `fn` when another tab changes the key that `key` returns at that moment, or clears storage. A module that keeps
+ * a stored record in memory must reload it then, or its next save would overwrite the other tab's.
+ */
+export function onOtherTabWrite(key: () => string, fn: () => void): void {
+  // Unit tests import this where there is no window.
+  globalThis.addEventListener?.('storage', (e) => {
+    const changed = 'key' in e ? e.key : null; // workers compile this file without the `StorageEvent` type
+    if (changed === null || changed === key()) fn();
+  });
+}
+
 /** The fields of a value from outside, which may be anything at all. */
 export const fields = (value: unknown): Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null ? { ...value } : {};
@@ -60,8 +72,12 @@ export interface SettingsRecord {
 type Setting = keyof SettingsRecord;
 
 const KEY = 'qm.settings';
-const stored = storage.read<Partial<SettingsRecord> | null>(KEY, null) ?? {};
-const settings: SettingsRecord = { sound: true, haptics: true, music: stored.sound !== false, ...stored };
+const stored = fields(storage.read(KEY, null));
+const settings: SettingsRecord = {
+  sound: stored.sound !== false,
+  haptics: stored.haptics !== false,
+  music: (stored.music ?? stored.sound) !== false,
+};
 const changes = emitter<readonly [Setting, boolean]>();
 
 /** What belongs to the device, whoever plays. */

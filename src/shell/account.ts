@@ -57,6 +57,7 @@ function showSignIn(): void {
   leaveTabs();
   resetTheme();
   const asked = isWeb ? new URLSearchParams(location.search).get('auth') : null;
-  const show = { login: showLogin, signup: showSignup }[asked ?? ''] ?? showWelcome;
-  show();
+  if (asked === 'login') showLogin();
+  else if (asked === 'signup') showSignup();
+  else showWelcome();
 }

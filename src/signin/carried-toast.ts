@@ -1,18 +1,18 @@
 import { $ } from '../base/dom.ts';
-import { fields, storage } from '../base/store.ts';
+import { fields } from '../base/store.ts';
 import { toast } from '../ui/toast.ts';
 
-// Signing in or out in a browser leaves the page at once. What the player is being told then, and what was to follow, is
-// said on the next page.
+// Carries toasts across a page change: in a browser, signing in or out leaves the page at once. They travel in session
+// storage, which has a quota of its own, because one of them is the warning that device storage is full.
 
 const KEY = 'qm.words';
-/** A page that came no sooner has nothing to do with it any more. */
-const KEPT_MS = 20_000;
+/** Older toasts are dropped: the page that finds them is not the one that they were meant for. */
+const MAX_AGE_MS = 20_000;
 
 let next: string | undefined;
 
-/** Says something when what is being said now has been read. */
-export function sayNext(text: string, ms = 3600, wait = 2600): void {
+/** Shows a toast for `ms` after `wait` milliseconds, when the current toast has been read. */
+export function toastNext(text: string, ms = 3600, wait = 2600): void {
   next = text;
   setTimeout(() => {
     next = undefined;
@@ -20,16 +20,30 @@ export function sayNext(text: string, ms = 3600, wait = 2600): void {
   }, wait);
 }
 
-/** To be called when the page is about to be left. */
-export function takeWordsAlong(): void {
-  const keep = () => storage.write(KEY, { at: Date.now(), now: $('.toast.show')?.textContent, next });
-  addEventListener('pagehide', keep, { once: true });
+/** Saves the current and the waiting toast when this page unloads. */
+export function carryToasts(): void {
+  const save = () => {
+    try {
+      sessionStorage.setItem(KEY, JSON.stringify({ at: Date.now(), now: $('.toast.show')?.textContent, next }));
+    } catch {}
+  };
+  addEventListener('pagehide', save, { once: true });
 }
 
-export function sayWhatWasLeft(): void {
-  const { at, now, next: later } = fields(storage.read(KEY, null));
-  storage.remove(KEY);
-  if (!(Date.now() - Number(at) < KEPT_MS)) return;
+/** Shows the toasts that the previous page saved. */
+export function showCarriedToasts(): void {
+  const { at, now, next: later } = fields(takeSaved());
+  if (typeof at !== 'number' || Date.now() - at >= MAX_AGE_MS) return;
   if (typeof now === 'string') toast(now, 3400);
-  if (typeof later === 'string') sayNext(later);
+  if (typeof later === 'string') toastNext(later);
+}
+
+function takeSaved(): unknown {
+  try {
+    const text = sessionStorage.getItem(KEY);
+    sessionStorage.removeItem(KEY);
+    return JSON.parse(text ?? 'null');
+  } catch {
+    return null;
+  }
 }

@@ -5,7 +5,7 @@ import { isWeb, onBack } from '../base/native.ts';
 import { urlOf } from '../base/route.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
 import { dialog } from '../ui/dialog.ts';
-import { sayWhatWasLeft, takeWordsAlong } from './carried-toast.ts';
+import { carryToasts, showCarriedToasts } from './carried-toast.ts';
 import type { ScreenId } from './layer.ts';
 
 // The way to the account screens and back. In the app shell they lie over the app. A browser shows them in a document of
@@ -56,12 +56,12 @@ export function hideAuth(): void {
 }
 
 function leaveFor(address: string): void {
-  takeWordsAlong();
+  carryToasts();
   replacePage(address);
 }
 const arrived = Auth.onChange(() => {
   arrived();
-  sayWhatWasLeft();
+  showCarriedToasts();
 });
 
 async function notLoaded(): Promise<void> {

@@ -1,4 +1,5 @@
 import { Auth } from '../account/auth.ts';
+import { isUnsaved } from '../account/session.ts';
 import { $ } from '../base/dom.ts';
 import { html } from '../base/html.ts';
 import type { User } from '../net/routes.ts';
@@ -58,7 +59,7 @@ async function submit(form: HTMLFormElement): Promise<void> {
   busy(button, true);
   try {
     const user = await Auth.signIn({ email: textOf(form, 'email'), password: textOf(form, 'password') });
-    if (user) toast(greeting(user), 3000);
+    if (user && !isUnsaved()) toast(greeting(user), 3000); // the greeting would replace the warning
   } catch (error) {
     if (!form.isConnected) return;
     busy(button, false);

@@ -1,6 +1,7 @@
 import type { SignedUp } from '../account/enter.ts';
+import { isUnsaved, NOT_SAVED } from '../account/session.ts';
 import { toast } from '../ui/toast.ts';
-import { sayNext } from './carried-toast.ts';
+import { toastNext } from './carried-toast.ts';
 
 const MOVED: Readonly<Record<string, string>> = {
   done: '가입 완료! 게스트 기록을 옮겼어요.',
@@ -20,7 +21,11 @@ export function greetNewMember({ user, move, welcome, ref }: SignedUp, typed: bo
   const left = move === 'retry' || move === 'manual';
   const gift = welcome > 0 ? ` 🎁 가입 축하 +${welcome}P · 상점에서 내 정원을 꾸며 보세요` : '';
   toast(`${user.nick}님, ${MOVED[move ?? ''] ?? '가입을 환영해요!'}${gift}`, left ? 5000 : gift ? 3400 : 2400);
+  if (isUnsaved()) {
+    toastNext(NOT_SAVED, 5000); // the greeting has just replaced this warning
+    return;
+  }
   if (!ref || (ref === 'none' && !typed)) return;
   const [text, ms] = REFERRED[ref];
-  sayNext(text, ms, left && ref === 'wait' ? 5200 : 2600);
+  toastNext(text, ms, left && ref === 'wait' ? 5200 : 2600);
 }

@@ -13,9 +13,8 @@ import { PRIVACY, TERMS } from './legal.ts';
 import { greetNewMember } from './new-member.ts';
 
 export function signup(): Screen {
-  const fromGuest = Auth.user?.guest === true;
-  const back = fromGuest ? 'close' : 'welcome';
-  const gain = fromGuest ? '지금까지의 게스트 기록도 그대로 옮겨 드려요.' : '내 기록이 랭킹에 올라가요.';
+  const back = Auth.user?.guest ? 'close' : 'welcome';
+  const gain = Auth.playsAsGuest() ? '지금까지의 게스트 기록도 그대로 옮겨 드려요.' : '내 기록이 랭킹에 올라가요.';
   return {
     back,
     content: formScreen({

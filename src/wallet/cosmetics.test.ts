@@ -25,6 +25,7 @@ test('what another player sends is an item of its slot, or the free default', ()
     expect(String(nameHTML('하늘', { name: id }))).toBe(String(nameHTML('하늘')));
   }
   expect(lookFrom({ c_hat: 'c_acc_wings' }, '하늘')).toEqual(lookFrom({}, '하늘'));
+  expect(lookFrom(null, '하늘')).toEqual(lookFrom({}, '하늘'));
   expect(cleanFacilities(['waterpark', 'casino', 7])).toEqual(['waterpark']);
   expect(cleanFacilities('waterpark')).toEqual([]);
 });

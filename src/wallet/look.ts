@@ -18,15 +18,15 @@ export interface Look {
   readonly acc: DataOf['c_acc'];
 }
 
-export const lookFrom = (cos: Cosmetics = {}, nick = ''): Look => ({
+export const lookFrom = (cos?: Cosmetics | null, nick = ''): Look => ({
   tee: avatarColor(nick || '나'),
-  hair: dataOf('c_hair', cos.c_hair),
-  hcol: dataOf('c_hcol', cos.c_hcol),
-  top: dataOf('c_top', cos.c_top),
-  bottom: dataOf('c_bottom', cos.c_bottom),
-  shoe: dataOf('c_shoe', cos.c_shoe),
-  hat: dataOf('c_hat', cos.c_hat),
-  acc: dataOf('c_acc', cos.c_acc),
+  hair: dataOf('c_hair', cos?.c_hair),
+  hcol: dataOf('c_hcol', cos?.c_hcol),
+  top: dataOf('c_top', cos?.c_top),
+  bottom: dataOf('c_bottom', cos?.c_bottom),
+  shoe: dataOf('c_shoe', cos?.c_shoe),
+  hat: dataOf('c_hat', cos?.c_hat),
+  acc: dataOf('c_acc', cos?.c_acc),
 });
 
 /** `tryOn`: items by slot that the shop shows on the player before they are bought. */

@@ -1,93 +1,26 @@
 import { emitter } from '../base/emitter.ts';
-import { storage } from '../base/store.ts';
+import { emit } from '../base/events.ts';
+import { onOtherTabWrite, storage } from '../base/store.ts';
 import type { CosmeticsSet, GardenLayout } from '../base/terms.ts';
 import { itemById } from './items/index.ts';
 import type { Slot } from './items/item.ts';
-import { type Counts, GARDEN_MIN, STARTER } from './items/land.ts';
+import type { Counts } from './items/land.ts';
 import { DEFAULTS, PUBLIC_SLOTS } from './items/slots.ts';
+import { type GardenVisibility, readRecord, type WalletRecord } from './record.ts';
 
-/** The server's copy of a garden. Revision 0: it never stored one with revisions. */
-export interface ServerGarden {
-  readonly rev: number;
-  readonly garden: GardenLayout | null;
-}
-export interface GardenSaveError {
-  /** Try again later; items that the server does not know as owned; refused for another reason. */
-  readonly code: 'offline' | 'items' | 'bad';
-  readonly items?: readonly string[];
-  readonly msg?: string;
-}
-export type GardenVisibility = 'public' | 'link' | 'private';
-
-/** What the device keeps for one account. */
-export interface WalletRecord {
-  /** A copy of the server's list, so that everything shows at once. */
-  owned: Record<string, number>;
-  /** The player's choice by slot. It holds while the item is owned. */
-  equip: Partial<Record<Slot, string>>;
-  garden: { n: number; tiles: Record<string, string> };
-  /** The server's list was taken at least once on this device. */
-  synced: boolean;
-  /** A purchase whose outcome is not known yet. */
-  pending: { readonly rid: string; readonly item: string; readonly at: number } | null;
-
-  /** The garden as the server last confirmed it, and the revision that this device's edits build on. */
-  gsrv: ServerGarden | null;
-  gbase: number | null;
-  /** The layout has changes that the server lacks; every change raises the generation. */
-  gdirty: boolean;
-  ggen: number;
-  /** Another device saved this garden while this one had changes of its own. */
-  gconf: ServerGarden | null;
-  /** The save under way, or the one whose answer was lost. */
-  gmid: { readonly mid: string; readonly gen: number; readonly sent: GardenLayout; readonly base: number } | null;
-  gerr: GardenSaveError | null;
-  gvis: GardenVisibility;
-
-  /** Revision of the cosmetics that others see, and whether this device has changes that the server lacks. */
-  crev: number | null;
-  cdirty: boolean;
-}
-
-const freshRecord = (): WalletRecord => ({
-  owned: { ...STARTER.owned },
-  equip: {},
-  garden: { n: STARTER.garden.n, tiles: { ...STARTER.garden.tiles } },
-  synced: false,
-  pending: null,
-  gsrv: null,
-  gbase: null,
-  gdirty: false,
-  ggen: 0,
-  gconf: null,
-  gmid: null,
-  gerr: null,
-  gvis: 'public',
-  crev: null,
-  cdirty: false,
-});
+// What the loaded account owns, wears and has planted, and the operations that need no server.
 
 const keyOf = (uid: string) => `qm.wallet.${uid}`;
-
-/** Takes over the fields that exist today: older versions kept others, and lacked some. */
-function readRecord(uid: string): WalletRecord {
-  const record = freshRecord();
-  const stored = storage.read<Partial<WalletRecord> | null>(keyOf(uid), null) ?? {};
-  for (const field of Object.keys(record) as (keyof WalletRecord)[]) {
-    const value = stored[field];
-    if (value !== null && value !== undefined) Object.assign(record, { [field]: value });
-  }
-  record.garden.n ??= GARDEN_MIN;
-  record.garden.tiles ??= {};
-  return record;
-}
+const storedRecord = (uid: string) => readRecord(storage.read(keyOf(uid), null));
 
 let owner = 'guest';
-let record = freshRecord();
+let record = readRecord(null);
+/** False until `load`, which the sign-in document never calls. */
+let loaded = false;
 let stored = true;
 const changes = emitter<WalletRecord>();
 
-const recordOf = (uid: string) => (uid === owner ? record : readRecord(uid));
+const recordOf = (uid: string) => (loaded && uid === owner ? record : storedRecord(uid));
 
 const FREE = new Set(Object.values(DEFAULTS));
 function countIn(owned: Counts, id: string): number {
@@ -121,7 +54,8 @@ export const Wallet = {
   },
   load(uid: string): void {
     owner = uid;
-    record = readRecord(uid);
+    loaded = true;
+    record = storedRecord(uid);
     changes.emit(record);
   },
   save(): boolean {
@@ -187,3 +121,12 @@ export const Wallet = {
   },
   drop: (uid: string): void => storage.remove(keyOf(uid)),
 };
+
+onOtherTabWrite(
+  () => keyOf(owner),
+  () => {
+    record = storedRecord(owner);
+    changes.emit(record);
+    emit('qm:data');
+  },
+);

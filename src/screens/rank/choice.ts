@@ -1,4 +1,5 @@
 import type { BoardLevel, Dev } from '../../base/terms.ts';
+import { patch } from '../../base/util.ts';
 import { byId } from '../../catalogue/index.ts';
 import type { Week } from '../../net/routes.ts';
 
@@ -15,5 +16,5 @@ export const choice: Choice = { game: null, lv: null, week: 'cur', dev: null };
 
 /** What the tab shows when it opens next. */
 export function selectRankGame(id: string, lv?: BoardLevel, dev?: Dev): void {
-  if (byId(id)) Object.assign(choice, { game: id, lv: lv ?? null, dev: dev ?? null });
+  if (byId(id)) patch(choice, { game: id, lv: lv ?? null, dev: dev ?? null });
 }

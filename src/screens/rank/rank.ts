@@ -3,6 +3,7 @@ import { Stats } from '../../account/stats.ts';
 import { $$, host, pressed, put } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
 import type { BoardLevel, Dev } from '../../base/terms.ts';
+import { patch } from '../../base/util.ts';
 import { byId, colorVars, defLevel, GAMES, hasLevels, isVersus, levelsOf } from '../../catalogue/index.ts';
 import { isPlayable } from '../../catalogue/load.ts';
 import { deviceDev } from '../../engine/inputdev.ts';
@@ -104,7 +105,7 @@ function toMiddle(button: HTMLElement, behavior: ScrollBehavior): void {
 
 /** By the attribute of what was pressed, with its value. */
 const CHOOSE: readonly (readonly [mark: string, choose: (value: string) => void])[] = [
-  ['data-pick', (id) => Object.assign(choice, { game: id, lv: null })],
+  ['data-pick', (id) => patch(choice, { game: id, lv: null })],
   [
     'data-lv',
     (value) => {

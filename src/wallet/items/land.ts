@@ -22,10 +22,11 @@ export const STARTER: { readonly owned: Counts; readonly garden: GardenLayout } 
 };
 
 export const GARDEN_MIN = 6;
+export const GARDEN_MAX = 12;
 
 /** The side of the garden and the number of farm plots that somebody's expansions give. */
 export const landSize = (owned: Counts = {}): number =>
-  Math.max(GARDEN_MIN, ...[8, 10, 12].filter((n) => owned[`ld_${n}`] > 0));
+  Math.max(GARDEN_MIN, ...[8, 10, GARDEN_MAX].filter((n) => owned[`ld_${n}`] > 0));
 export const farmSize = (owned: Counts = {}): number => Math.max(2, ...[4, 6, 9].filter((n) => owned[`fm_${n}`] > 0));
 
 /** The garden on a board of another size: everything keeps its row and column, and what lies outside is gone. */

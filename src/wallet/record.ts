@@ -1,0 +1,113 @@
+import { fields } from '../base/store.ts';
+import type { GardenLayout } from '../base/terms.ts';
+import type { Slot } from './items/item.ts';
+import { GARDEN_MAX, GARDEN_MIN, STARTER } from './items/land.ts';
+
+// The wallet record of one account, and how it is read from storage.
+
+/** The server's copy of a garden. Revision 0: it never stored one with revisions. */
+export interface ServerGarden {
+  readonly rev: number;
+  readonly garden: GardenLayout | null;
+}
+export interface GardenSaveError {
+  /** Try again later; items that the server does not know as owned; refused for another reason. */
+  readonly code: 'offline' | 'items' | 'bad';
+  readonly items?: readonly string[];
+  readonly msg?: string;
+}
+export type GardenVisibility = 'public' | 'link' | 'private';
+
+/** What the device keeps for one account. */
+export interface WalletRecord {
+  /** A copy of the server's list, so that everything shows at once. */
+  owned: Record<string, number>;
+  /** The player's choice by slot. It holds while the item is owned. */
+  equip: Partial<Record<Slot, string>>;
+  garden: { n: number; tiles: Record<string, string> };
+  /** The server's list was taken at least once on this device. */
+  synced: boolean;
+  /** A purchase whose outcome is not known yet. */
+  pending: { readonly rid: string; readonly item: string; readonly at: number } | null;
+
+  /** The garden as the server last confirmed it, and the revision that this device's edits build on. */
+  gsrv: ServerGarden | null;
+  gbase: number | null;
+  /** The layout has changes that the server lacks; every change raises the generation. */
+  gdirty: boolean;
+  ggen: number;
+  /** Another device saved this garden while this one had changes of its own. */
+  gconf: ServerGarden | null;
+  /** The save under way, or the one whose answer was lost. */
+  gmid: { readonly mid: string; readonly gen: number; readonly sent: GardenLayout; readonly base: number } | null;
+  gerr: GardenSaveError | null;
+  gvis: GardenVisibility;
+
+  /** Revision of the cosmetics that others see, and whether this device has changes that the server lacks. */
+  crev: number | null;
+  cdirty: boolean;
+}
+
+/** Returns a valid record for any stored value. A missing or damaged field gets its default; unknown ones are dropped. */
+export function readRecord(value: unknown): WalletRecord {
+  const stored = fields(value);
+  return {
+    owned: entriesOf(stored.owned, isCount) ?? { ...STARTER.owned },
+    equip: entriesOf(stored.equip, isText) ?? {},
+    garden: readGarden(stored.garden) ?? { n: STARTER.garden.n, tiles: { ...STARTER.garden.tiles } },
+    synced: Boolean(stored.synced),
+    pending: readPurchase(stored.pending),
+    gsrv: readServerGarden(stored.gsrv),
+    gbase: isCount(stored.gbase) ? stored.gbase : null,
+    gdirty: Boolean(stored.gdirty),
+    ggen: isCount(stored.ggen) ? stored.ggen : 0,
+    gconf: readServerGarden(stored.gconf),
+    gmid: readSave(stored.gmid),
+    gerr: readSaveError(stored.gerr),
+    gvis: stored.gvis === 'link' || stored.gvis === 'private' ? stored.gvis : 'public',
+    crev: isCount(stored.crev) ? stored.crev : null,
+    cdirty: Boolean(stored.cdirty),
+  };
+}
+
+const isText = (value: unknown): value is string => typeof value === 'string';
+const isCount = (value: unknown): value is number => typeof value === 'number' && Number.isInteger(value) && value >= 0;
+const isObject = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The entries of a stored map whose values pass `fits`; null when it is not a map. */
+function entriesOf<T>(value: unknown, fits: (entry: unknown) => entry is T): Record<string, T> | null {
+  return isObject(value) ? Object.fromEntries(Object.entries(value).filter(([, entry]) => fits(entry))) : null;
+}
+
+function readGarden(value: unknown): WalletRecord['garden'] | null {
+  if (!isObject(value)) return null;
+  const { n: side, tiles } = fields(value);
+  const n = isCount(side) && side >= GARDEN_MIN && side <= GARDEN_MAX ? side : GARDEN_MIN;
+  const onBoard = Object.entries(entriesOf(tiles, isText) ?? {}).filter(
+    ([cell]) => /^\d+$/.test(cell) && Number(cell) < n * n,
+  );
+  return { n, tiles: Object.fromEntries(onBoard) };
+}
+
+function readServerGarden(value: unknown): ServerGarden | null {
+  const { rev, garden } = fields(value);
+  return isCount(rev) ? { rev, garden: readGarden(garden) } : null;
+}
+
+function readPurchase(value: unknown): WalletRecord['pending'] {
+  const { rid, item, at } = fields(value);
+  return isText(rid) && isText(item) && isCount(at) ? { rid, item, at } : null;
+}
+
+function readSave(value: unknown): WalletRecord['gmid'] {
+  const { mid, gen, sent: layout, base } = fields(value);
+  const sent = readGarden(layout);
+  return isText(mid) && isCount(gen) && sent && isCount(base) ? { mid, gen, sent, base } : null;
+}
+
+function readSaveError(value: unknown): GardenSaveError | null {
+  const { code, items, msg } = fields(value);
+  if (code !== 'offline' && code !== 'items' && code !== 'bad') return null;
+  return { code, ...(Array.isArray(items) && { items: items.filter(isText) }), ...(isText(msg) && { msg }) };
+}
