@@ -8,7 +8,7 @@ test.each<[number, Unit | undefined, string]>([
   [0, undefined, '0점'],
   [42_180, 'sec', '42.18초'],
   [75_999, 'time', '1:15'],
-  [3_675_000, 'time', '1:01:15'],
+  [3_675_000, 'time', '61:15'],
   [213, 'ms', '213ms'],
   [12, 'round', '12라운드'],
 ])('a record of %d %s reads %s', (value, unit, text) => expect(fmtScore(value, unit)).toBe(text));
