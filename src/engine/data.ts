@@ -1,7 +1,8 @@
+// The types of a game's `about.ts`: what the catalogue knows before the game's code is loaded. The server reads this
+// data too, so no DOM types here.
+
 import type { Level, LevelId, Unit } from '../base/terms.ts';
 import type { IconName } from '../ui/icon-names.ts';
-
-// The data half of a game: what the catalogue knows from the start and the local server reads. No page names in here.
 
 export type Hex = `#${string}`;
 type ByLevel<T> = Readonly<Partial<Record<LevelId, T>>>;
@@ -12,13 +13,13 @@ export interface GameOption {
   readonly title: string;
   readonly def: string;
   readonly items: readonly (readonly [value: string, label: string])[];
-  /** A line under the choice for the chosen value. */
+  /** A note shown under the choice, by chosen value. */
   readonly note?: Readonly<Partial<Record<string, string>>>;
   /** Concerns play against the AI only. */
   readonly ai?: true;
   /** Also shapes online matches, through the game's `onlineOpt`. */
   readonly online?: true;
-  /** Values that make an AI round a friendly one, which counts nowhere, with the name shown on the start button. */
+  /** Values that make an AI round an unrecorded practice, each with its label for the start button. */
   readonly prac?: Readonly<Partial<Record<string, string>>>;
 }
 
@@ -28,11 +29,11 @@ export interface PartyDef {
   readonly max: number;
   readonly team?: true;
   readonly teamOnly?: true;
-  /** Seats a team; 2 when absent. */
+  /** Seats per team; 2 when absent. */
   readonly size?: number;
   /** Real-time; absent: by turns. */
   readonly rt?: true;
-  /** The option that every player picks for himself in the room. */
+  /** The option that every player picks individually in the room. */
   readonly pick?: string;
   /** Room sizes offered; 2, 3 and 4 when absent. */
   readonly sizes?: readonly number[];
@@ -57,9 +58,9 @@ interface CommonData {
   readonly bg?: Hex;
   readonly noTint?: true;
   readonly hudLabel?: string;
-  /** The HUD's score text is the game's own. */
+  /** The game writes the HUD's score text itself. */
   readonly hideScore?: true;
-  /** The HUD's right slot is the game's own; otherwise it shows the best. */
+  /** The game writes the HUD's right slot itself; otherwise the slot shows the best record. */
   readonly customRight?: true;
   readonly hudBar?: true;
   /** Held keys repeat into `key`. */
@@ -79,7 +80,7 @@ export interface ScoreData extends CommonData {
   readonly party?: undefined;
   /** Records, bests and boards are kept per level. */
   readonly levels?: true;
-  /** The level that a best from before the game had levels counts for; "easy" when absent. */
+  /** The level to which a best record stored without a level belongs; "easy" when absent. */
   readonly levelLegacy?: Level;
   readonly lowerBetter?: true;
   readonly levelLower?: ByLevel<true>;
@@ -98,7 +99,7 @@ export interface VersusData extends CommonData {
   readonly noP2?: true;
   readonly p2Label?: string;
   readonly p2Howto?: string;
-  /** Names of the seat that begins and of the other; "선" and "후" when absent. */
+  /** Names of the first and the second seat; "선" and "후" when absent. */
   readonly seatNames?: readonly [string, string];
   /** A team game, with an AI partner when played alone. */
   readonly team?: true;

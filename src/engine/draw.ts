@@ -1,11 +1,14 @@
+// Draws one frame: the background, the game, then the shared effects and the net bar.
+
 import { applyShake, drawFlash, drawParticles, drawPopups, moveEffects } from './effects.ts';
 import type { LoadedGame } from './game.ts';
+import { drawNetBar } from './net-bar.ts';
 import { runtime } from './runtime.ts';
-import { drawNetBar } from './turn-watch.ts';
+import { viewport } from './viewport.ts';
 
+/** The states in which particles, popups and the shake advance. */
 const MOVING = new Set(['play', 'revive', 'ending']);
 
-/** The game between its background and the shared effects. */
 export function drawFrame(game: LoadedGame, dt: number): void {
   const { c } = runtime;
   const moving = MOVING.has(runtime.state);
@@ -13,6 +16,7 @@ export function drawFrame(game: LoadedGame, dt: number): void {
   drawBackground(c, game);
   c.save();
   try {
+    if (viewport.margin) clipToFrame(c);
     if (moving) applyShake(c);
     game.draw(c);
     drawParticles(c);
@@ -24,20 +28,26 @@ export function drawFrame(game: LoadedGame, dt: number): void {
   drawFlash(c);
 }
 
+function clipToFrame(c: CanvasRenderingContext2D): void {
+  c.beginPath();
+  c.rect(0, 0, runtime.W, runtime.H);
+  c.clip();
+}
+
+/** The glow at the top of the background, cached for one game and one canvas size. */
 let tint: CanvasGradient | null = null;
-/** Made once for a game and a canvas size. */
-export function dropTint(): void {
+export function clearTint(): void {
   tint = null;
 }
 
 function drawBackground(c: CanvasRenderingContext2D, game: LoadedGame): void {
-  const { W, H } = runtime;
+  const fillCanvas = () => c.fillRect(-viewport.margin, 0, runtime.W + 2 * viewport.margin, runtime.H);
   c.fillStyle = game.bg ?? '#0B0C1A';
-  c.fillRect(0, 0, W, H);
+  fillCanvas();
   if (game.noTint) return;
   tint ??= tintOf(c, game.color);
   c.fillStyle = tint;
-  c.fillRect(0, 0, W, H);
+  fillCanvas();
 }
 
 function tintOf(c: CanvasRenderingContext2D, color: string): CanvasGradient {

@@ -1,3 +1,5 @@
+// `E`: the state and the tools that the engine offers to games.
+
 import type { Content } from '../base/html.ts';
 import { haptic } from '../base/native.ts';
 import type { Level, Outcome } from '../base/terms.ts';
@@ -5,7 +7,7 @@ import type { Match } from '../net/match.ts';
 import type { PuzzleProof } from '../net/routes.ts';
 import { sfx } from '../ui/audio.ts';
 import type { IconName } from '../ui/icon-names.ts';
-import { burst, flash, popup, shake } from './effects.ts';
+import { burst, clearPopups, flash, popup, shake } from './effects.ts';
 import { end, giveUp, reviveNow } from './end.ts';
 import type { LoadedGame } from './game.ts';
 import { banner, hud } from './hud.ts';
@@ -15,7 +17,7 @@ import { acted, add, setScore } from './score.ts';
 import { type Painter, type Sprite, sprite } from './sprite.ts';
 
 export type StatRow = readonly [label: string, value: string];
-/** A record that the game has queued itself. */
+/** A record that the game has already put into the outbox. */
 export interface QueuedRecord {
   readonly rid: string;
   readonly at: number;
@@ -30,9 +32,9 @@ export interface EndOptions {
   readonly delay?: number;
   /** Absent: the score so far; null: the round made no record. */
   readonly score?: number | null;
-  /** Played to its natural end: no revive. */
+  /** The round reached its natural end, so no revive is offered. */
   readonly final?: boolean;
-  /** The verdict of the server on a turn match. */
+  /** This end is the server's verdict on a turn match. */
   readonly net?: boolean;
   readonly proof?: PuzzleProof;
   readonly rec?: QueuedRecord;
@@ -48,7 +50,7 @@ export interface RoundResult {
 }
 export type HeldEnd = readonly [outcome: Outcome | null, options: EndOptions];
 
-/** What stands above the canvas. A part left out stays as it is, null hides it. */
+/** The HUD above the playfield. A part left out stays as it is; null hides it. */
 export interface HudParts {
   readonly label?: string;
   readonly center?: string;
@@ -58,7 +60,7 @@ export interface HudParts {
   readonly barColor?: string;
   readonly lives?: readonly [left: number, max: number] | null;
 }
-/** The player's hit effect: looks only. */
+/** The particle style that the player has equipped; purely cosmetic. */
 export interface ParticleLook {
   readonly shape: 'circle' | 'square' | 'star' | 'heart' | 'petal';
   readonly rainbow?: boolean;
@@ -66,18 +68,19 @@ export interface ParticleLook {
 export interface Touch {
   readonly x: number;
   readonly y: number;
-  /** The press began where the phone has gestures of its own. */
+  /** The press began near a screen edge, where the system has its own gestures. */
   readonly edge: boolean;
 }
 
-/** The round as it stands. Lengths are layout pixels. */
+/** The state of the current round. Lengths are layout pixels: pixels of the page, unless a small window scales the frame. */
 export interface EngineState {
   /** The context being drawn on: the main canvas, or a sprite's while its painter runs. */
   readonly c: CanvasRenderingContext2D;
   readonly W: number;
   readonly H: number;
+  /** Device pixels per layout pixel. */
   readonly dpr: number;
-  /** The playfield: below the HUD, above the safe area. */
+  /** The playfield: below the HUD, above the safe area, and never smaller than `MIN_PLAYFIELD`. */
   readonly top: number;
   readonly bottom: number;
   readonly safeTop: number;
@@ -90,16 +93,16 @@ export interface EngineState {
   readonly best: number | null;
   readonly beatBest: boolean;
   readonly revived: boolean;
-  /** Seconds of play: rules and records go by it, and it becomes the result's duration. A game may set it. */
+  /** Seconds of play: the time for rules and records, and the result's duration. A game may set it. */
   t: number;
   /**
-   * Seconds since the round began, for what is merely seen: it stands still only in a pause, so an animation that starts
-   * with the last move is drawn to its end. Note it when something begins, and ask `progress` while drawing.
+   * Seconds since the round began, for animations. It stops only during a pause, so the last move's animation runs to
+   * its end. Store it when an animation starts, and pass that to `progress` while drawing.
    */
   readonly clock: number;
 
   readonly level: Level;
-  /** The AI's strength in a practice round; null: the game's own at `level`. */
+  /** The AI's strength in a practice round; null: the default strength of `level`. */
   readonly power: Level | null;
   readonly opts: Readonly<Record<string, string>>;
   readonly fx: ParticleLook;
@@ -113,35 +116,35 @@ export interface EngineState {
   readonly touches: ReadonlyMap<number, Touch>;
   /** The first pointer pressed, followed until it is released. */
   readonly pointer: { readonly x: number; readonly y: number; readonly down: boolean; readonly id: number | null };
+  /** Held keys by name; letters in lower case. */
   readonly keys: Readonly<Record<string, boolean | undefined>>;
   /** Mouse button of the last press: 0 left, 2 right. */
   readonly button: number;
   /** When a press last began near a screen edge, in monotonic milliseconds. */
   readonly edgeAt: number;
-  /** When the last press of a pointer or key happened, in monotonic milliseconds: a busy page hears of it later. */
+  /** The time stamp of the last pointer or key press, in monotonic milliseconds; a busy page handles it later. */
   readonly inputAt: number;
 
   // For the play screen.
   onEnd: ((result: RoundResult) => void) | null;
-  /** Answered by `reviveNow` or `giveUp`. */
+  /** Offers the revive; the play screen then calls `reviveNow` or `giveUp`. */
   onRevive: (() => void) | null;
   onActed: (() => void) | null;
-  /** The system took a press that began at the edge of the screen. */
+  /** The system cancelled a press that began at a screen edge. */
   onEdgeGesture: (() => void) | null;
-  /** The text in the language of the page: for texts that a game breaks into lines or measures itself. */
+  /** Translates a text. Needed only where a game breaks the text into lines itself. */
   tr: (text: string) => string;
   /** While true the HUD's score text is left alone. A game may set it. */
   _hideScore: boolean;
-  /** An end that arrived while paused: the round is already over. */
+  /** An end that arrived during a pause; it is applied on resume. */
   readonly _pausedEnd: HeldEnd | null;
   readonly _result: RoundResult | null;
 }
 
-/** What games call. */
 export interface EngineTools {
   readonly sfx: typeof sfx;
   readonly haptic: typeof haptic;
-  /** How far an animation of so many seconds has come that began when `clock` was `since`: 0 to 1. */
+  /** The progress, 0 to 1, of an animation that started when `clock` was `since` and lasts `seconds`. */
   progress(since: number, seconds: number): number;
   /**
    * Paints a picture once, for whatever has gradients, shadows or many strokes. Make it in `layout`, or on demand with
@@ -151,11 +154,13 @@ export interface EngineTools {
   glow(x: number, y: number, r: number, color: string, alpha?: number): void;
   burst(x: number, y: number, color: string, n?: number, speed?: number, size?: number): void;
   popup(text: string, x: number, y: number, color?: string, size?: number): void;
+  /** Removes the popups within `radius` of a point, so that a new one there stays legible. */
+  clearPopups(x: number, y: number, radius: number): void;
   shake(mag?: number): void;
   flash(color?: string, a?: number): void;
   /** Begins a path with one rounded rectangle; the caller fills or strokes it. */
   rr(x: number, y: number, w: number, h: number, r: number): void;
-  /** One line. With `maxWidth` its letters get narrower rather than run out of their place. */
+  /** Draws one line of text, condensed if it is wider than `maxWidth`. Pass nicknames through `playerName`. */
   text(
     str: string,
     x: number,
@@ -169,13 +174,13 @@ export interface EngineTools {
   ): void;
 
   setScore(v: number): void;
-  /** Adds to the score; with a place, "+n" rises from there. */
+  /** Adds to the score; with a position, "+n" rises from there. */
   add(n: number, x?: number, y?: number, color?: string): void;
   /** Writes only what changed: cheap enough for every frame. */
   hud(parts: HudParts): void;
-  /** 1800 ms when none are given. What explains ("info", "lock") or stays 2 s is shown clear of the playfield. */
+  /** Shown for 1800 ms by default. With the icon "info" or "lock", or from 2000 ms on, it does not cover the playfield. */
   banner(text: string, icon?: IconName, ms?: number): void;
-  /** The round's first valid action. */
+  /** Reports a valid action of the player; only the round's first one counts. */
   acted(): void;
   /** Ends the round. Only the first call counts. Score games pass null. */
   end(outcome: Outcome | null, options?: EndOptions): void;
@@ -186,8 +191,8 @@ export interface EngineTools {
 }
 
 /**
- * The one runtime through which games, the play screen and the page meet. Nothing happens when it is imported: the play
- * screen mounts it on the page, tests mount a stage of their own.
+ * The one engine object, shared by the games and the play screen. Importing it has no side effects: the play screen
+ * mounts it on the page, and tests mount it on a fake stage.
  */
 export type Engine = EngineState & EngineTools;
 export const E: Engine = Object.assign(runtime, {
@@ -198,6 +203,7 @@ export const E: Engine = Object.assign(runtime, {
   glow,
   burst,
   popup,
+  clearPopups,
   shake,
   flash,
   rr,

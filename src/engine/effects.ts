@@ -1,10 +1,10 @@
-import { clamp, rand } from '../base/util.ts';
+// Effects drawn over every game: particles, rising texts, screen shake and flash. They use the unseeded generator, so
+// that they never consume draws of a seeded board.
+
+import { clamp, dist, rand } from '../base/util.ts';
 import type { ParticleLook } from './e.ts';
 import { font, glowOf } from './paint.ts';
 import { measures, runtime } from './runtime.ts';
-
-// What rises, sparks, shakes and flashes over a game. Chance comes from the ordinary generator: looks never touch a
-// seeded board.
 
 interface Particle {
   x: number;
@@ -33,12 +33,12 @@ const GRAVITY = 180;
 
 const particles: Particle[] = [];
 const popups: Popup[] = [];
-const quake = { mag: 0, left: 0 };
-const flare = { color: '#fff', alpha: 0 };
+const shaking = { mag: 0, left: 0 };
+const flashing = { color: '#fff', alpha: 0 };
 
 export function clearEffects(): void {
   particles.length = popups.length = 0;
-  quake.left = quake.mag = flare.alpha = 0;
+  shaking.left = shaking.mag = flashing.alpha = 0;
 }
 
 export function burst(x: number, y: number, color: string, n = 14, speed = 260, size = 3.5): void {
@@ -62,7 +62,11 @@ export function popup(text: string, x: number, y: number, color = '#fff', size =
   popups.push({ text, x: inView(text, x, size), y, color, size, life: POPUP_LIFE, vy: 120 });
 }
 
-/** What rises at the edge of the canvas is moved in, to be read whole. */
+export function clearPopups(x: number, y: number, radius: number): void {
+  keep(popups, (p) => dist(p.x, p.y, x, y) > radius);
+}
+
+/** Moves a popup's x inwards until its whole text is on the canvas. */
 function inView(text: string, x: number, size: number): number {
   runtime.c.font = font(size, 900);
   const half = runtime.c.measureText(text).width / 2 + 8;
@@ -71,13 +75,13 @@ function inView(text: string, x: number, size: number): number {
 
 export function shake(mag = 8): void {
   if (measures.reducedMotion) return;
-  quake.mag = Math.max(quake.mag, mag);
-  quake.left = SHAKE;
+  shaking.mag = Math.max(shaking.mag, mag);
+  shaking.left = SHAKE;
 }
 
 export function flash(color = '#fff', a = 0.35): void {
-  flare.color = color;
-  flare.alpha = a;
+  flashing.color = color;
+  flashing.alpha = a;
 }
 
 export function moveEffects(dt: number): void {
@@ -96,12 +100,12 @@ export function moveEffects(dt: number): void {
     p.life -= dt;
     return p.life > 0;
   });
-  quake.left -= dt;
-  if (quake.left <= 0) quake.mag = 0;
-  flare.alpha = Math.max(0, flare.alpha - 1.6 * dt);
+  shaking.left -= dt;
+  if (shaking.left <= 0) shaking.mag = 0;
+  flashing.alpha = Math.max(0, flashing.alpha - 1.6 * dt);
 }
 
-/** Filters in place: a burst must not make garbage on every frame. */
+/** Filters in place: no new list is allocated per frame. */
 function keep<T>(list: T[], stays: (item: T) => boolean): void {
   let kept = 0;
   for (const item of list) if (stays(item)) list[kept++] = item;
@@ -109,7 +113,7 @@ function keep<T>(list: T[], stays: (item: T) => boolean): void {
 }
 
 export function applyShake(c: CanvasRenderingContext2D): void {
-  const m = (quake.mag * quake.left) / SHAKE;
+  const m = (shaking.mag * shaking.left) / SHAKE;
   if (m > 0) c.translate(rand(-m, m), rand(-m, m));
 }
 
@@ -177,9 +181,9 @@ export function drawPopups(c: CanvasRenderingContext2D): void {
 }
 
 export function drawFlash(c: CanvasRenderingContext2D): void {
-  if (!flare.alpha) return;
-  c.globalAlpha = Math.min(1, flare.alpha);
-  c.fillStyle = flare.color;
+  if (!flashing.alpha) return;
+  c.globalAlpha = Math.min(1, flashing.alpha);
+  c.fillStyle = flashing.color;
   c.fillRect(0, 0, runtime.W, runtime.H);
   c.globalAlpha = 1;
 }

@@ -1,18 +1,21 @@
+// Ends a round: holds the end during a pause or a revive offer, plays out the ending, then delivers the result.
+
 import type { Outcome } from '../base/terms.ts';
 import type { EndOptions } from './e.ts';
 import { InputDev } from './inputdev.ts';
 import { runtime, turnMatch } from './runtime.ts';
 
+/** Default seconds between the end of a round and its result. */
 const DELAY = 0.7;
 
 export function end(outcome: Outcome | null, options: EndOptions = {}): void {
-  // A count or an AI move may finish while the player looks at the pause menu: it waits there.
+  // A timer or an AI move may end the round during a pause: that end is applied on resume.
   if (runtime.state === 'paused') runtime._pausedEnd ??= [outcome, options];
   if (runtime.state !== 'play') return;
   const match = turnMatch();
   if (match && !options.net) {
     const { stats = [], title, delay = DELAY } = options;
-    match.localEnd = { stats, title, delay }; // the server alone says who won
+    match.localEnd = { stats, title, delay }; // only the server's verdict ends a turn match
   } else if (mayRevive(options)) {
     runtime.state = 'revive';
     runtime._pending = [outcome, options];
@@ -43,15 +46,15 @@ function finish(outcome: Outcome | null, options: EndOptions): void {
   InputDev.end();
 }
 
-/** The ending has its time on screen, then the result is handed over, once. */
-export function countDown(dt: number): void {
+/** Counts the ending down, then delivers the result once. */
+export function advanceEnding(dt: number): void {
   runtime._endT -= dt;
   if (runtime._endT > 0 || !runtime._result) return;
   runtime.state = 'over';
   runtime.onEnd?.(runtime._result);
 }
 
-/** Back to play with the round's one revive spent; answers the end that was held. */
+/** Returns to play with the round's one revive spent, and returns the end that was held back. */
 function leaveRevive() {
   if (runtime.state !== 'revive') return null;
   runtime.revived = true;

@@ -1,10 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { patch } from '../base/util.ts';
 import type { RealtimeMatch, TurnMatch } from '../net/match.ts';
 import { fakeStage } from '../testing/stage.ts';
 import type { ScoreData, VersusData } from './data.ts';
 import { E, type EndOptions } from './e.ts';
 import type { GameHooks } from './game.ts';
 import { pauseGame, type RoundOptions, resumeGame, startGame, stopGame } from './round.ts';
+import { spriteCache } from './sprite.ts';
+import { MIN_PLAYFIELD } from './viewport.ts';
 
 const phone = fakeStage();
 let calls: string[];
@@ -38,7 +41,8 @@ const hooks = (): GameHooks => ({
 beforeEach(() => {
   vi.useFakeTimers();
   calls = [];
-  Object.assign(E, { onRevive: null, onActed: null, onEdgeGesture: null });
+  phone.resize(390, 844);
+  patch(E, { onRevive: null, onActed: null, onEdgeGesture: null });
 });
 
 // ── time ─────────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -51,7 +55,7 @@ test('a stall costs a round 0.05 s at most, and a late time stamp never runs it 
   expect(E.t).toBeCloseTo(0.07);
 });
 
-test('rules stand still once the round ends; what is merely seen runs on, except in a pause', () => {
+test('rules stand still once the round ends; the animation clock runs on, except in a pause', () => {
   phone.start({ ...SOLO, ...hooks() });
   phone.wait(1);
   pauseGame();
@@ -226,7 +230,7 @@ test('a held key repeats only where the game wants it, and always comes up again
   phone.keyUp('W'); // Shift came in between
   expect(E.keys.w).toBe(false);
   phone.keyDown('D'); // Caps Lock
-  expect(E.keys.d).toBe(true);
+  expect([calls.at(-1), E.keys.d]).toEqual(['d', true]);
   for (const lose of [phone.blur, pauseGame]) {
     phone.keyDown('ArrowUp');
     lose();
@@ -246,6 +250,49 @@ test('the first press of a duel counts as its first action, in a score game the 
   expect(calls).toEqual(['acted']);
   E.add(1);
   expect(calls).toEqual(['acted', 'acted']);
+});
+
+// ── small windows and sprites ────────────────────────────────────────────────────────────────────────────────────────
+
+test.each([
+  [430, 340],
+  [430, 200],
+  [200, 800],
+  [0, 0],
+])('a canvas of %i × %i still gives a game the minimum playfield', (w, h) => {
+  phone.start({ ...DUEL, ...hooks() }, { online: turnMatch() });
+  phone.resize(w, h);
+  expect(E.W).toBe(Math.max(w, MIN_PLAYFIELD.w));
+  expect(E.bottom - E.top).toBeGreaterThanOrEqual(MIN_PLAYFIELD.h);
+  expect(E.H).toBeGreaterThan(E.bottom);
+});
+
+test('in a scaled-down frame a press arrives in layout pixels, and one beside the frame is ignored', () => {
+  const down = vi.fn();
+  phone.start({ ...game(), down });
+  phone.resize(400, 290); // 210 px of playfield: half the minimum
+  phone.tap(90, 100);
+  phone.tap(110, 100);
+  phone.tap(200, 278);
+  expect(down.mock.calls).toEqual([
+    [20, 200, 1],
+    [200, E.bottom, 1],
+  ]);
+});
+
+test('a cached sprite is painted once for each key and canvas size, on its own canvas', () => {
+  const painted: string[] = [];
+  const label = spriteCache((text: string) =>
+    E.sprite(10, 10, () => {
+      painted.push(text);
+      E.text(text, 5, 5);
+    }),
+  );
+  phone.start({ ...game(), draw: () => [label('a'), label('b'), label('a'), E.text('main', 0, 0)] });
+  phone.frame();
+  phone.resize(360, 640);
+  phone.frame();
+  expect([painted.join(''), phone.texts]).toEqual(['abab', ['main']]);
 });
 
 // ── the start of a round ─────────────────────────────────────────────────────────────────────────────────────────────

@@ -1,3 +1,5 @@
+// The engine's own use of the HUD: its state at the start of a round, banners, and the new-record mark.
+
 import { type Content, html } from '../base/html.ts';
 import { fmtScore } from '../base/util.ts';
 import type { IconName } from '../ui/icon-names.ts';
@@ -10,13 +12,13 @@ import { runtime, stage } from './runtime.ts';
 
 export const hud = (parts: HudParts): void => stage.hud(parts);
 
-// A banner that explains, or stays long, is there to be read; the others are shouts.
+// A banner with one of these icons, or one that stays this long, is shown in the HUD so that it does not cover the game.
 const EXPLAINS: ReadonlySet<IconName> = new Set(['info', 'lock']);
-const LONG = 2000;
+const LONG_MS = 2000;
 let bannerTimer: ReturnType<typeof setTimeout> | undefined;
 export function banner(text: string, ic: IconName = 'check', ms = 1800): void {
   clearTimeout(bannerTimer);
-  stage.banner(text, ic, ms >= LONG || EXPLAINS.has(ic));
+  stage.banner(text, ic, ms >= LONG_MS || EXPLAINS.has(ic));
   bannerTimer = setTimeout(hideBanner, ms);
 }
 function hideBanner(): void {
@@ -24,7 +26,7 @@ function hideBanner(): void {
   stage.banner(null);
 }
 
-/** The HUD of a fresh round. */
+/** Resets the HUD for a new round. */
 export function startHud(game: LoadedGame): void {
   hideBanner();
   stage.hud({

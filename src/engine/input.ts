@@ -1,12 +1,14 @@
+// Routes pointer and key events to the game's hooks. Presses, moves and keys reach a game only during play; a press that
+// ends in any other way arrives as `cancel`, which a game must not treat as a move.
+
 import { EdgeGuard } from '../base/edge-guard.ts';
+import { patch } from '../base/util.ts';
 import { measures, runtime } from './runtime.ts';
 import { acted } from './score.ts';
 import type { PointerAt, StageEvents } from './stage.ts';
+import { inFrame, viewport } from './viewport.ts';
 
-// Presses, moves and keys reach the game only in play. Whatever else lets go of a press is a cancel, which no game may
-// take for a move.
-
-/** So near to the left, right and lower edge a drag may belong to the phone. */
+/** Within this many pixels of the left, right or bottom edge, a drag may be a system gesture. */
 const EDGE = 28;
 const SCROLL_KEYS = new Set([' ', 'ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight']);
 
@@ -20,16 +22,16 @@ export function guardEdges(): void {
   EdgeGuard.at(on ? (guardY ?? 0.75 * measures.windowH) : null);
 }
 
-/** A fresh round knows of no finger and no key. */
-export function forgetInput(): void {
+/** Forgets every held pointer and key, for a new round. */
+export function resetInput(): void {
   guardY = null;
   runtime.touches.clear();
   releasePrimary();
   releaseKeys();
 }
 
-/** A pause: fingers stay known, but nothing that they began may happen. */
-export function dropInput(): void {
+/** For a pause: cancels what the held pointers began and releases the keys. The pointers stay tracked. */
+export function cancelInput(): void {
   runtime.game?.cancel?.();
   releaseKeys();
 }
@@ -42,23 +44,28 @@ function releasePrimary(): void {
   runtime.pointer.id = null;
 }
 
-/** Takes a pointer out of the held ones; undefined when its press was never seen. */
-function letGo(id: number) {
+/** Stops tracking a pointer and returns its record; undefined when its press was never seen. */
+function untrack(id: number) {
   const touch = runtime.touches.get(id);
   runtime.touches.delete(id);
   if (runtime.pointer.id === id) releasePrimary();
   return touch;
 }
 
+/** Letters reach games in lower case: Caps Lock must not disable them, and a Shift in between must not leave one held. */
+const lowerLetter = (name: string): string => (/^[A-Z]$/.test(name) ? name.toLowerCase() : name);
+
 export const input: Omit<StageEvents, 'resize'> = {
   press(at, button) {
-    const { id, x, y } = at;
+    const { id } = at;
+    const { x, y } = inFrame(at);
+    if (viewport.margin && (x < 0 || x >= runtime.W)) return; // beside a scaled-down frame
     const edge = nearEdge(at);
     runtime.button = button;
     runtime.inputAt = at.time;
     runtime.touches.set(id, { x, y, edge });
     if (edge) runtime.edgeAt = performance.now();
-    if (runtime.pointer.id === null) Object.assign(runtime.pointer, { x, y, down: true, id });
+    if (runtime.pointer.id === null) patch(runtime.pointer, { x, y, down: true, id });
     if (runtime.state !== 'play') return;
     guardY = at.clientY;
     EdgeGuard.at(guardY, true);
@@ -67,7 +74,8 @@ export const input: Omit<StageEvents, 'resize'> = {
   },
 
   move(at) {
-    const { id, x, y } = at;
+    const { id } = at;
+    const { x, y } = inFrame(at);
     const touch = runtime.touches.get(id);
     if (!touch) return;
     const [dx, dy] = [x - touch.x, y - touch.y];
@@ -81,33 +89,34 @@ export const input: Omit<StageEvents, 'resize'> = {
     if (runtime.state === 'play') runtime.game?.move?.(x, y, dx, dy, id);
   },
 
-  release({ id, x, y }) {
-    if (!letGo(id)) return;
+  release(at) {
+    const { id } = at;
+    const { x, y } = inFrame(at);
+    if (!untrack(id)) return;
     if (runtime.state === 'play') runtime.game?.up?.(x, y, id);
     else runtime.game?.cancel?.(id);
   },
 
   cancel(id) {
-    const touch = letGo(id);
+    const touch = untrack(id);
     if (!touch) return;
     if (touch.edge && runtime.state === 'play') runtime.onEdgeGesture?.();
     runtime.game?.cancel?.(id);
   },
 
-  key(name, repeat, time) {
+  key(pressed, repeat, time) {
     const { game } = runtime;
     if (!game || runtime.state !== 'play') return false;
+    const name = lowerLetter(pressed);
     runtime.inputAt = time;
     runtime.keys[name] = true;
-    if (/^[A-Z]$/.test(name)) runtime.keys[name.toLowerCase()] = true; // Caps Lock is on
     if (!repeat || game.keyRepeat) game.key?.(name);
     if (game.mode === 'versus') acted();
     return SCROLL_KEYS.has(name);
   },
 
   keyUp(name) {
-    // "w" pressed and Shift added: the release then names "W".
-    for (const key of [name, name.toLowerCase(), name.toUpperCase()]) runtime.keys[key] = false;
+    runtime.keys[lowerLetter(name)] = false;
   },
 
   blur: releaseKeys,

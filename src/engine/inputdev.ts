@@ -1,8 +1,10 @@
+// Classifies a round as played by touch ("t") or on a PC ("p"). Solo games have a ranking for each class.
+
 import type { Dev } from '../base/terms.ts';
 
 export const DEV_NAME: Readonly<Record<Dev, string>> = { t: '휴대폰', p: 'PC' };
 
-function has(query: string): boolean {
+function matches(query: string): boolean {
   try {
     return matchMedia(query).matches;
   } catch {
@@ -10,10 +12,10 @@ function has(query: string): boolean {
   }
 }
 
-/** The class of this device where no round is at hand. */
-export const deviceDev = (): Dev => (!has('(pointer: coarse)') && has('(pointer: fine)') ? 'p' : 't');
+/** The class of this device by its primary pointer, for use outside a round. */
+export const deviceDev = (): Dev => (!matches('(pointer: coarse)') && matches('(pointer: fine)') ? 'p' : 't');
 
-// Keys that play no game, and what a phone's volume and back buttons send.
+// Keys that are no game input, including a phone's volume and back buttons.
 const NO_INPUT =
   /^(Escape|Shift|Control|Alt|Meta|Tab|CapsLock|Unidentified|Process|Dead|AudioVolumeUp|AudioVolumeDown|GoBack|F\d\d?)$/;
 
@@ -33,20 +35,17 @@ function onPress(e: PointerEvent): void {
 }
 function onKey(e: KeyboardEvent): void {
   if (!counting || !e.isTrusted || e.isComposing || NO_INPUT.test(e.key)) return;
-  // A phone's keyboard on glass sends keys too; only the lack of any fine pointer gives it away.
-  if (has('(any-pointer: fine)')) seen.pc = true;
+  // An on-screen keyboard sends keys too, so keys count only on a device that has a fine pointer.
+  if (matches('(any-pointer: fine)')) seen.pc = true;
 }
 
-/**
- * Touch or PC, by what a round was really played with: one press of a mouse or a real keyboard makes it a PC round.
- * Solo games have a ranking for each.
- */
+/** Watches the input from `begin` to `end`. One press of a mouse or a physical keyboard makes it a PC round. */
 export const InputDev = {
   begin(): void {
     seen = { pc: false, touch: false };
     frozen = null;
     counting = true;
-    // Adding them again changes nothing.
+    // Adding the same listeners again has no effect.
     globalThis.window?.addEventListener('pointerdown', onPress, { capture: true, passive: true });
     globalThis.window?.addEventListener('keydown', onKey, { capture: true, passive: true });
   },

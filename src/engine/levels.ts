@@ -1,3 +1,5 @@
+// The three levels, and look-ups of what a game defines per level.
+
 import type { BoardLevel, Level, LevelId, Unit } from '../base/terms.ts';
 import type { GameData } from './data.ts';
 
@@ -10,11 +12,11 @@ export const LEVELS: readonly { readonly id: Level; readonly name: string }[] = 
 export const lvName = (id?: BoardLevel | null): string =>
   id === 'online' ? '온라인' : (LEVELS.find((level) => level.id === id)?.name ?? '보통');
 
-/** Tuning by level; what a game does not tune for a level plays as "normal". */
+/** A value per level; a level without an entry uses that of "normal". */
 export type PerLevel<T> = { readonly normal: T } & { readonly [L in LevelId]?: T };
 export const lvPick = <T>(table: PerLevel<T>, level?: LevelId | null): T => (level && table[level]) ?? table.normal;
 
-type Maybe = GameData | null | undefined;
+type MaybeGame = GameData | null | undefined;
 type MaybeLevel = BoardLevel | null | undefined;
 
 /** A level's own entry in a game's table, if it has one. */
@@ -23,11 +25,11 @@ export function atLevel<T>(table: Partial<Record<string, T>> | undefined, lv: Ma
 }
 
 /** The game's own name of a level: a board size, a time limit. */
-export const lvLabel = (g: Maybe, lv?: MaybeLevel): string => atLevel(g?.levelNames, lv) ?? lvName(lv);
+export const lvLabel = (g: MaybeGame, lv?: MaybeLevel): string => atLevel(g?.levelNames, lv) ?? lvName(lv);
 
 /** True when a lower record is better. */
-export const lowerOf = (g: Maybe, lv?: MaybeLevel): boolean =>
+export const lowerOf = (g: MaybeGame, lv?: MaybeLevel): boolean =>
   Boolean(g && !g.mode && (g.lowerBetter || atLevel(g.levelLower, lv)));
 
-export const unitOf = (g: Maybe, lv?: MaybeLevel): Unit | undefined =>
+export const unitOf = (g: MaybeGame, lv?: MaybeLevel): Unit | undefined =>
   g && !g.mode ? (atLevel(g.levelUnit, lv) ?? g.unit) : undefined;

@@ -1,40 +1,44 @@
+// The frame loop: advances the clocks, then updates and draws the open game.
+
 import { clamp } from '../base/util.ts';
 import { drawFrame } from './draw.ts';
-import { countDown } from './end.ts';
+import { advanceEnding } from './end.ts';
 import type { LoadedGame } from './game.ts';
 import { guardEdges } from './input.ts';
-import { runtime, stage } from './runtime.ts';
+import { measures, runtime, stage } from './runtime.ts';
 import type { Stage } from './stage.ts';
 import { turnWatch } from './turn-watch.ts';
 
-/** A stalled page costs a round at most this much, and a late time stamp never runs it back. */
-const LONGEST = 0.05;
+/** The most seconds that one frame advances a round, however long the page stalled. */
+const MAX_DT = 0.05;
+/** Below this width or height, in pixels, the window counts as collapsed and nothing is drawn. */
+const MIN_CANVAS = 60;
 
-let awakeOn: Stage | null = null;
+let runningOn: Stage | null = null;
 let last = 0;
 
-/** The loop sleeps while no round is open. */
-export function wake(): void {
-  if (awakeOn === stage) return;
-  awakeOn = stage;
-  last = Number.POSITIVE_INFINITY; // the first frame has no time behind it
+/** Starts the loop unless it is running. It stops by itself when no round is open. */
+export function startLoop(): void {
+  if (runningOn === stage) return;
+  runningOn = stage;
+  last = Number.POSITIVE_INFINITY; // makes the first frame's dt 0
   stage.nextFrame(frame);
 }
 
 function frame(at: number): void {
-  const dt = clamp((at - last) / 1000, 0, LONGEST);
+  const dt = clamp((at - last) / 1000, 0, MAX_DT);
   last = at;
   guardEdges();
   const { game } = runtime;
   if (!game) {
-    awakeOn = null;
+    runningOn = null;
     return;
   }
   stage.nextFrame(frame); // before any work, so that a failing hook does not stop the loop
   try {
     step(game, dt);
   } finally {
-    if (runtime.state === 'ending') countDown(dt); // a result is never lost to a picture that fails
+    if (runtime.state === 'ending') advanceEnding(dt); // the result is delivered even if drawing throws
   }
 }
 
@@ -45,6 +49,5 @@ function step(game: LoadedGame, dt: number): void {
     game.update(dt);
     turnWatch();
   }
-  // A window that is hidden or collapsed would give the playfield negative sizes.
-  if (runtime.W >= 60 && runtime.H >= 60) drawFrame(game, dt);
+  if (measures.w >= MIN_CANVAS && measures.h >= MIN_CANVAS) drawFrame(game, dt);
 }

@@ -1,3 +1,5 @@
+// Background music: composes a song for each game from its id, and schedules its notes during play.
+
 import { hashStr, randInt, rng } from '../base/seed.ts';
 import { Settings } from '../base/store.ts';
 import { audioCtx, type Layer, musicBus, NOTE, sound } from '../ui/audio.ts';
@@ -12,9 +14,9 @@ interface Theme {
   readonly bass: OscillatorType;
   readonly pad: number;
   readonly drums?: keyof typeof DRUMS;
-  /** How many slots of the rhythm sound. */
+  /** The higher, the more slots of the rhythm get a note; 0 to 1. */
   readonly density: number;
-  /** How late the off eighths come, in eighths. */
+  /** The delay of every second eighth, in eighths. */
   readonly swing?: number;
   /** Semitones added to the melody. */
   readonly octave?: number;
@@ -44,7 +46,7 @@ const THEME = {
 } satisfies Record<string, Theme>;
 type Mood = keyof typeof THEME;
 
-// A game that is missing here makes its own beat, or measures reactions.
+// A game that is not listed has no music: it makes its own beat, or measures reactions.
 const GAMES: Readonly<Record<Mood, string>> = {
   F: 'apple10 watermelon g2048 colorfind numbers',
   A: 'blocks stack flappy snake breakout pong',
@@ -94,7 +96,7 @@ export interface Song {
   readonly bars: readonly Bar[];
 }
 
-/** The same id gives the same song on every device: each draw, and its place in the order, is part of the song. */
+/** The same id gives the same song on every device. Adding or reordering random draws changes every song. */
 export function compose(id: string, T: Mood): Song {
   const { scale, density, octave = 0, seventh }: Theme = THEME[T];
   const r = rng(hashStr(`kivo-music|${id}`));
@@ -120,7 +122,7 @@ export function compose(id: string, T: Mood): Song {
   const bars = Array.from({ length: 8 }, (_, b): Bar => {
     const c = chords[b % 4];
     const half = b % 2 ? motif.slice(8) : motif.slice(0, 8);
-    if (b === 7) half.splice(4, 4, 7, null, null, null); // home to the root of the chord
+    if (b === 7) half.splice(4, 4, 7, null, null, null); // end on the root of the chord
     const mel = half.map((slot, k) => {
       if (slot === null) return null;
       const lifted = b >= 4 && b <= 6 && k % 4 !== 0 && r() < 0.3;
@@ -136,7 +138,7 @@ const KICK: Layer = ['sine', 120, 120, 0.16, 0.12, 0, 0.002];
 const WOOD: Layer = ['triangle', 1150, 1150, 0.06, 0.035, 0, 0.002];
 const HAT: Layer = ['hiss', 7000, 7000, 0.04, 0.022];
 const BRUSH: Layer = ['hiss', 3000, 3000, 0.12, 0.018];
-/** What sounds on which eighths of a bar. */
+/** Each drum with the eighths of a bar on which it sounds. */
 const DRUMS = {
   beat: [
     [KICK, 'x...x...'],
@@ -185,32 +187,33 @@ function lowpass(out: AudioNode, frequency: number): AudioNode {
 }
 
 const TICK_MS = 60;
-/** Notes are handed to the audio clock this early, so that a busy page does not make them stumble. */
+/** Notes are scheduled this many seconds ahead, so that a busy page does not delay them. */
 const AHEAD = 0.25;
 
 let song: Song | null = null;
-let songOf = '';
+let songId = '';
 let stateOf: () => Engine['state'] = () => 'idle';
 let timer: ReturnType<typeof setInterval> | undefined;
 let step = 0;
 let nextAt = 0;
-let heard = false;
+let audible = false;
 
 function tick(): void {
   const ctx = audioCtx();
   const bus = musicBus();
-  const now = song;
-  const wanted = now !== null && ctx !== null && bus !== null && Settings.get('music') && stateOf() === 'play';
-  if (bus && wanted !== heard) {
-    heard = wanted;
+  const current = song;
+  const wanted = current !== null && ctx !== null && bus !== null && Settings.get('music') && stateOf() === 'play';
+  if (bus && wanted !== audible) {
+    audible = wanted;
     fade(bus, wanted);
   }
   if (!wanted) {
     if (ctx) nextAt = ctx.currentTime + 0.1;
     return;
   }
-  if (nextAt < ctx.currentTime) nextAt = ctx.currentTime + 0.05; // after a break: go on, catch nothing up
-  for (; nextAt < ctx.currentTime + AHEAD; nextAt += eighthOf(THEME[now.T].bpm)) playStep(now, step++, nextAt, bus);
+  if (nextAt < ctx.currentTime) nextAt = ctx.currentTime + 0.05; // after a stall, do not catch up
+  for (; nextAt < ctx.currentTime + AHEAD; nextAt += eighthOf(THEME[current.T].bpm))
+    playStep(current, step++, nextAt, bus);
 }
 
 function fade(bus: GainNode, on: boolean): void {
@@ -219,9 +222,9 @@ function fade(bus: GainNode, on: boolean): void {
   bus.gain.setTargetAtTime(on ? 0.9 : 0.0001, now, on ? 0.4 : 0.15);
 }
 
-/** Every game's own song, composed on the device. It plays while a round is played, and waits where it is otherwise. */
+/** The song plays while the engine's state is "play", and keeps its position in any other state. */
 export const Music = {
-  /** At every start of a round. The same game again goes on with its song. */
+  /** Call at the start of every round. Another round of the same game continues its song. */
   start(id: string, state: () => Engine['state']): void {
     const mood = themeOf(id);
     if (!mood) {
@@ -229,9 +232,9 @@ export const Music = {
       return;
     }
     stateOf = state;
-    if (id !== songOf) {
+    if (id !== songId) {
       song = compose(id, mood);
-      songOf = id;
+      songId = id;
       step = 0;
     }
     timer ??= setInterval(tick, TICK_MS);
@@ -239,7 +242,7 @@ export const Music = {
   stop(): void {
     if (timer === undefined) return;
     song = null;
-    songOf = '';
+    songId = '';
     tick();
     clearInterval(timer);
     timer = undefined;

@@ -5,7 +5,7 @@ import { icon } from '../ui/icons.ts';
 import type { HudParts } from './e.ts';
 import type { Stage } from './stage.ts';
 
-/** The elements above the canvas. Games write on every frame, so the page is touched only by what changed. */
+/** The HUD and banner elements of the page. Games call `hud` on every frame, so only changed parts are written. */
 export function pageHud(): Pick<Stage, 'hud' | 'bump' | 'banner'> {
   const label = host('hudLabel');
   const score = host('hudScore');
@@ -16,9 +16,9 @@ export function pageHud(): Pick<Stage, 'hud' | 'bump' | 'banner'> {
   const fill = bar.firstElementChild as HTMLElement;
   const pause = host('btnPause');
   put(pause, icon('pause'));
-  pause.addEventListener('click', () => pause.blur()); // or Enter, which some games use, would press it again
+  pause.addEventListener('click', () => pause.blur()); // or Enter, a game key, would press it again
 
-  // Not read back from the page: there the texts may have been translated.
+  // The last value of each part. It is not read back from the page, where it may have been translated.
   const shown = new Map<string, string>();
   function changes(part: keyof HudParts, to: string): boolean {
     if (shown.get(part) === to) return false;
@@ -55,13 +55,13 @@ export function pageHud(): Pick<Stage, 'hud' | 'bump' | 'banner'> {
     },
     bump() {
       score.classList.remove('bump');
-      void score.offsetWidth; // the page has to see it gone, or the animation does not start again
+      void score.offsetWidth; // forces a reflow, which restarts the animation
       score.classList.add('bump');
     },
-    banner(text, ic = 'check', read = false) {
+    banner(text, ic = 'check', inHud = false) {
       banner.classList.toggle('show', text !== null);
       if (text === null) return;
-      banner.classList.toggle('read', read);
+      banner.classList.toggle('read', inHud);
       put(banner, html`${icon(ic)}<span>${text}</span>`);
     },
   };

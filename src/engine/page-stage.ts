@@ -2,7 +2,7 @@ import { host } from '../base/dom.ts';
 import { pageHud } from './page-hud.ts';
 import type { PointerAt, Stage } from './stage.ts';
 
-/** The app page as the engine's stage. */
+/** The `Stage` of the real page: its canvas, its HUD and its input events. */
 export function pageStage(): Stage {
   const canvas = host<HTMLCanvasElement>('stage');
   const hud = host('hud');
@@ -28,10 +28,9 @@ export function pageStage(): Stage {
 
     measure() {
       const [w, h] = [canvas.clientWidth || innerWidth, canvas.clientHeight || innerHeight];
-      const dpr = Math.min(devicePixelRatio || 1, 2); // more is not seen, but paid for
+      const dpr = Math.min(devicePixelRatio || 1, 2); // a higher ratio costs time and looks no better
       canvas.width = Math.round(w * dpr);
       canvas.height = Math.round(h * dpr);
-      c.setTransform(dpr, 0, 0, dpr, 0, 0);
       const { paddingTop, paddingBottom } = getComputedStyle(probe);
       return {
         w,
@@ -52,17 +51,17 @@ export function pageStage(): Stage {
       canvas.addEventListener('pointerdown', (e) => {
         e.preventDefault();
         try {
-          canvas.setPointerCapture(e.pointerId); // so that its release arrives even from outside
+          canvas.setPointerCapture(e.pointerId); // the release then arrives even outside the canvas
         } catch {}
         to.press(at(e), e.button);
       });
       canvas.addEventListener('pointermove', (e) => to.move(at(e)));
       canvas.addEventListener('pointerup', (e) => to.release(at(e)));
       canvas.addEventListener('pointercancel', (e) => to.cancel(e.pointerId));
-      canvas.addEventListener('contextmenu', (e) => e.preventDefault()); // the right button plays, too
+      canvas.addEventListener('contextmenu', (e) => e.preventDefault()); // games use the right button
       window.addEventListener('blur', () => to.blur());
       window.addEventListener('keydown', (e) => {
-        // A shortcut of the browser is no move; undo is meant for both.
+        // Browser shortcuts do not reach the game, except undo.
         if ((e.ctrlKey || e.metaKey || e.altKey) && e.code !== 'KeyZ') return;
         if (to.key(keyName(e), e.repeat, e.timeStamp)) e.preventDefault();
       });
@@ -73,15 +72,15 @@ export function pageStage(): Stage {
 
 function context(canvas: HTMLCanvasElement, options?: CanvasRenderingContext2DSettings): CanvasRenderingContext2D {
   const c = canvas.getContext('2d', options);
-  if (!c) throw new Error('The browser gives no canvas to draw on');
+  if (!c) throw new Error('The browser provides no 2D canvas context');
   return c;
 }
 
-/** A keyboard set to Korean sends "ㅈ" for W: the games mean the key. */
+/** The key's name. A keyboard set to Korean sends "ㅈ" for W, so such letters are read from the physical key. */
 const keyName = ({ key, code }: KeyboardEvent): string =>
   /^Key[A-Z]$/.test(code) && /^([ㄱ-ㅣ]|Process)$/.test(key) ? code.slice(3).toLowerCase() : key;
 
-/** The insets of notch and home bar are known to style sheets only. */
+/** A hidden element whose padding is the safe-area insets: only style sheets can read those. */
 function safeAreaProbe(): HTMLElement {
   const probe = document.createElement('div');
   probe.style.cssText =

@@ -1,9 +1,9 @@
+// The drawing tools of `E`: text, rounded rectangles and glows.
+
 import { clamp } from '../base/util.ts';
 import { measures, runtime, stage } from './runtime.ts';
 
-// Small drawing tools. Whatever is costly to draw becomes a sprite once.
-
-/** For `c.font`, where a text is measured. */
+/** The app's font as a value for `c.font`. */
 export const font = (size: number, weight = 800): string => `${weight} ${size}px ${measures.font}`;
 
 export const progress = (since: number, seconds: number): number => clamp((runtime.clock - since) / seconds, 0, 1);
@@ -36,11 +36,11 @@ export function text(
 const GLOW = 64;
 const glows = new Map<string, CanvasImageSource>();
 
-/** A soft disc of the colour. */
+/** A cached soft disc of the colour. */
 export function glowOf(color: string): CanvasImageSource {
   const known = glows.get(color);
   if (known) return known;
-  if (glows.size >= 200) glows.clear(); // a game that shifts its colours would fill the memory
+  if (glows.size >= 200) glows.clear(); // bounds the memory when a game animates its colours
   const made = makeGlow(color);
   glows.set(color, made);
   return made;

@@ -1,18 +1,22 @@
+// Mounts the engine, and starts, pauses, resumes and stops a round.
+
 import { rng } from '../base/seed.ts';
 import type { Level } from '../base/terms.ts';
+import { patch } from '../base/util.ts';
 import type { Match } from '../net/match.ts';
-import { dropTint } from './draw.ts';
+import { clearTint } from './draw.ts';
 import type { ParticleLook } from './e.ts';
 import { clearEffects } from './effects.ts';
 import { end } from './end.ts';
 import type { LoadedGame } from './game.ts';
 import { startHud } from './hud.ts';
-import { dropInput, forgetInput, input } from './input.ts';
+import { cancelInput, input, resetInput } from './input.ts';
 import { InputDev } from './inputdev.ts';
-import { wake } from './loop.ts';
-import { FRESH, measureStage, type Runtime, runtime, setStage, turnMatch } from './runtime.ts';
+import { startLoop } from './loop.ts';
+import { ROUND_DEFAULTS, runtime, setStage } from './runtime.ts';
 import { clearSpriteCaches } from './sprite.ts';
 import type { Stage } from './stage.ts';
+import { fitViewport } from './viewport.ts';
 
 export interface RoundOptions {
   readonly best?: number | null;
@@ -22,7 +26,7 @@ export interface RoundOptions {
   readonly online?: Match | null;
   readonly power?: Level | null;
   readonly opts?: Readonly<Record<string, string>>;
-  /** A whole number above 0; anything else draws one. */
+  /** A positive integer; for anything else a random seed is used. */
   readonly seed?: number | null;
 }
 
@@ -38,49 +42,38 @@ export function mountEngine(on: Stage): void {
   measure();
 }
 
-/** Room for the bar of a match by turns. */
-const NET_BAR = 44;
-
 function measure(): void {
-  const at = measureStage();
-  runtime.W = at.w;
-  runtime.H = at.h;
-  runtime.dpr = at.dpr;
-  runtime.safeTop = at.safeTop;
-  runtime.safeBottom = at.safeBottom;
-  runtime.top = runtime.game ? Math.round(at.hudBottom + 10) : at.safeTop + 80;
-  runtime.netBarY = runtime.top + 2;
-  if (turnMatch()) runtime.top += NET_BAR;
-  runtime.bottom = at.h - at.safeBottom - 12;
-  dropTint();
+  fitViewport();
+  clearTint();
   clearSpriteCaches();
 }
 
 /** Starts a round in any state: the first one, the next one, or a restart out of the pause menu. */
-export function startGame(game: LoadedGame, o: RoundOptions = {}): void {
-  const online = game.online || game.party ? (o.online ?? null) : null;
-  const seed = seedOf(o.seed);
-  Object.assign(runtime, FRESH, {
+export function startGame(game: LoadedGame, options: RoundOptions = {}): void {
+  const online = game.online || game.party ? (options.online ?? null) : null;
+  const seed = seedOf(options.seed);
+  patch(runtime, {
+    ...ROUND_DEFAULTS,
     game,
-    level: o.level ?? 'normal',
-    power: o.power ?? null,
-    opts: o.opts ?? {},
-    fx: o.fx ?? { shape: 'circle' },
-    best: o.best ?? null,
+    level: options.level ?? 'normal',
+    power: options.power ?? null,
+    opts: options.opts ?? {},
+    fx: options.fx ?? { shape: 'circle' },
+    best: options.best ?? null,
     online,
-    p2: Boolean(o.p2 && !online && game.mode === 'versus'),
+    p2: Boolean(options.p2 && !online && game.mode === 'versus'),
     seed,
     rand: rng(seed),
     _hideScore: Boolean(game.hideScore),
-  } satisfies Partial<Runtime>);
+  });
   clearEffects();
-  forgetInput();
+  resetInput();
   startHud(game);
   measure(); // with the new HUD in place
   InputDev.begin();
   game.init();
   runtime.state = 'play';
-  wake();
+  startLoop();
 }
 
 const seedOf = (given?: number | null): number =>
@@ -94,7 +87,7 @@ export function stopGame(): void {
 export function pauseGame(): void {
   if (runtime.state !== 'play') return;
   runtime.state = 'paused';
-  dropInput();
+  cancelInput();
 }
 
 export function resumeGame(): void {

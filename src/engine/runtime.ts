@@ -1,17 +1,19 @@
+// The engine's mutable state. Games see the same object, read-only, as `E`.
+
 import type { TurnMatch } from '../net/match.ts';
 import type { EngineState, HeldEnd, Touch } from './e.ts';
 import type { Measures, Stage } from './stage.ts';
 
 type Writable<T> = { -readonly [K in keyof T]: T[K] };
 
-/** What `E` shows to games, as the engine itself writes it. */
+/** The writable form of `EngineState`, plus the engine's private fields. */
 export interface Runtime extends Writable<EngineState> {
   touches: Map<number, Writable<Touch>>;
   pointer: Writable<EngineState['pointer']>;
   keys: Record<string, boolean | undefined>;
-  /** The first valid action was seen. */
+  /** True after the round's first valid action. */
   _acted: boolean;
-  /** What was reported before the revive was offered. */
+  /** The end that is held back while the revive is offered. */
   _pending: HeldEnd | null;
   /** Seconds of ending left. */
   _endT: number;
@@ -40,8 +42,8 @@ export function drawingOn(c: CanvasRenderingContext2D, paint: () => void): void 
   }
 }
 
-/** What every round begins with. */
-export const FRESH = {
+/** The values to which every round is reset. */
+export const ROUND_DEFAULTS = {
   score: 0,
   best: null,
   beatBest: false,
@@ -68,7 +70,7 @@ export const runtime: Runtime = {
   safeBottom: 0,
   netBarY: 0,
 
-  ...FRESH,
+  ...ROUND_DEFAULTS,
   game: null,
   state: 'idle',
   level: 'normal',
@@ -95,5 +97,5 @@ export const runtime: Runtime = {
   tr: (text) => text,
 };
 
-/** The match of a round whose moves the server judges. */
+/** The round's online match if it is played by turns; otherwise null. */
 export const turnMatch = (): TurnMatch | null => (runtime.online?.kind === 'turn' ? runtime.online : null);

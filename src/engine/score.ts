@@ -1,3 +1,5 @@
+// The round's score, its first valid action, and the moment when it beats the best record.
+
 import { haptic } from '../base/native.ts';
 import { fmtNum } from '../base/util.ts';
 import { sfx } from '../ui/audio.ts';
@@ -28,7 +30,7 @@ export function add(n: number, x?: number, y = 0, color?: string): void {
   setScore(runtime.score + n);
 }
 
-/** Cheers once a round, the moment the old best is passed. */
+/** Celebrates once per round, when the score first passes the best record. */
 function checkBest(): void {
   const { game, best, beatBest, state, score, level } = runtime;
   if (best === null || beatBest || state !== 'play' || score <= best || lowerOf(game, level)) return;

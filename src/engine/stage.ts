@@ -1,7 +1,9 @@
+// The interface between the engine and its host: the real page (`page-stage.ts`) or the fake one of the tests.
+
 import type { IconName } from '../ui/icon-names.ts';
 import type { HudParts } from './e.ts';
 
-/** Layout pixels; all but the window's are measured from the canvas. */
+/** In pixels of the page, relative to the canvas; `windowW` and `windowH` are the window's size. */
 export interface Measures {
   readonly w: number;
   readonly h: number;
@@ -18,43 +20,43 @@ export interface Measures {
 
 export interface PointerAt {
   readonly id: number;
+  /** In pixels of the page, relative to the canvas. */
   readonly x: number;
   readonly y: number;
-  /** In the window, whose edges belong to the phone. */
+  /** Relative to the window, for detecting the system's edge gestures. */
   readonly clientX: number;
   readonly clientY: number;
-  /** When it happened, in monotonic milliseconds: a busy page hears of it later. */
+  /** The event's time stamp in monotonic milliseconds; on a busy page the handler runs later. */
   readonly time: number;
 }
 
-/** What a stage tells the engine. */
+/** The events that a stage sends to the engine. */
 export interface StageEvents {
   press(at: PointerAt, button: number): void;
   move(at: PointerAt): void;
   release(at: PointerAt): void;
   /** The system took the pointer away. */
   cancel(id: number): void;
-  /** Answers true when the page must not act on the key itself. */
+  /** Returns true when the key's default action must be prevented. */
   key(name: string, repeat: boolean, time: number): boolean;
   keyUp(name: string): void;
-  /** The window lost the keyboard: releases will not be told. */
+  /** The window lost the focus, so held keys will get no `keyUp`. */
   blur(): void;
   resize(): void;
 }
 
-/** All that the engine wants of a page. */
 export interface Stage {
   readonly c: CanvasRenderingContext2D;
-  /** Fits the canvas to its place first. */
+  /** Resizes the canvas's pixels to its element, then measures. */
   measure(): Measures;
   listen(events: StageEvents): void;
   nextFrame(draw: (at: number) => void): void;
-  /** A canvas of its own, to paint a sprite on. */
+  /** A new off-screen canvas of w × h device pixels. */
   layer(w: number, h: number): CanvasRenderingContext2D;
   /** `done` marks the right slot: a record was beaten. */
   hud(parts: HudParts, done?: boolean): void;
-  /** The score rose. */
+  /** Plays the animation of a rising score. */
   bump(): void;
-  /** `read`: the player reads it while looking at the game, so it hides nothing of that. */
-  banner(text: string | null, icon?: IconName, read?: boolean): void;
+  /** Null hides the banner. `inHud` places it over the HUD, where it covers nothing of the playfield. */
+  banner(text: string | null, icon?: IconName, inHud?: boolean): void;
 }

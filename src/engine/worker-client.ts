@@ -1,27 +1,27 @@
-// Long computations run in a worker, so that the page keeps drawing. Where workers are missing or fail, the same work is
-// done on the page: a player may wait longer, but is never left without an answer.
+// Runs long computations in a worker, so that the page keeps drawing. If workers are missing or fail, the same work runs
+// on the page instead: slower, but a result always arrives.
 
 interface Job<Request, Answer> {
   /**
-   * `() => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' })`, literally: given an address instead,
-   * the built page would ship a worker that cannot run.
+   * Must be `() => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' })`, literally: the bundler
+   * builds a worker only where it sees this form.
    */
   start(): Worker;
-  /** What the worker does with a request. */
+  /** The worker's computation, for the fallback on the page. */
   work(request: Request): Answer;
-  /** Milliseconds before the page does it, so that the frame that says "thinking" is drawn first; 0: at once. */
+  /** Milliseconds before the fallback runs, so that the frame saying "thinking" is drawn first; 0: at once. */
   pause: number;
 }
 
-interface Asker<Answer> {
+interface Caller<Answer> {
   /** Milliseconds until a silent worker counts as broken. */
   readonly patience: number;
-  /** False once the answer would come to nobody: it is dropped then, and the page never works for it. */
+  /** Returns false once the answer is no longer needed: it is then dropped, and the fallback is skipped. */
   wanted(): boolean;
   take(answer: Answer): void;
 }
 
-/** The page's half: answers the function that asks. The worker starts with the first request. */
+/** The page's side: returns the function that sends a request. The worker starts with the first request. */
 export function workerClient<Request extends object, Answer extends object>(job: Job<Request, Answer>) {
   let worker: Worker | null | undefined;
   let asked = 0;
@@ -37,7 +37,7 @@ export function workerClient<Request extends object, Answer extends object>(job:
     return worker;
   }
 
-  return (request: Request, { patience, wanted, take }: Asker<Answer>): void => {
+  return (request: Request, { patience, wanted, take }: Caller<Answer>): void => {
     const onPage = () => {
       if (wanted()) take(job.work(request));
     };
@@ -56,7 +56,7 @@ export function workerClient<Request extends object, Answer extends object>(job:
     };
     const fail = () => {
       settle();
-      to.terminate(); // what failed once is not trusted again
+      to.terminate(); // a worker that failed once is not used again
       worker = null;
       onPage();
     };
@@ -76,7 +76,7 @@ export function workerClient<Request extends object, Answer extends object>(job:
   };
 }
 
-/** The worker's half, the only line that a worker file needs. Work that throws is done again on the page. */
+/** The worker's side, and all that a worker file needs. If `work` throws, the page repeats it. */
 export function serveAsWorker<Request extends object, Answer extends object>(work: (request: Request) => Answer): void {
   addEventListener('message', ({ data }: MessageEvent<Request & { id: number }>) => {
     const { id } = data;
