@@ -1,6 +1,10 @@
 import type { LevelId } from '../../base/terms.ts';
 import { chessAi } from '../../games/chess/ai.ts';
 import type { ChessTurn } from '../../games/chess/rules.ts';
+import { goAi } from '../../games/go/ai.ts';
+import type { GoTurn } from '../../games/go/rules.ts';
+import { janggiAi } from '../../games/janggi/ai.ts';
+import type { JanggiTurn } from '../../games/janggi/rules.ts';
 import { tttAi } from '../../games/tictactoe/ai.ts';
 import type { TttState } from '../../games/tictactoe/rules.ts';
 import type { TurnState } from '../../kits/turn/rules.ts';
@@ -18,8 +22,10 @@ const AI: Readonly<Partial<Record<string, Ai>>> = {
       return best && { from: best.from, to: best.to, promo: best.promo ?? 0 };
     },
   },
+  go: { move: ({ g }: GoTurn, lv) => goAi(g, lv) },
+  janggi: { move: ({ st }: JanggiTurn, lv) => janggiAi(st, lv) },
 };
 export const AI_GAMES: readonly string[] = Object.keys(AI);
 
-/** Holds its thread for up to the level's budget: 1.6 seconds in chess. */
+/** Holds its thread for up to the level's budget: 3 seconds in go. */
 export const aiMove = (game: string, state: TurnState, lv: LevelId): unknown => AI[game]?.move(state, lv) ?? null;

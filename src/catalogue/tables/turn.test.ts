@@ -8,7 +8,7 @@ const JUNK = [
   '',
   '3',
   1.5,
-  -1,
+  -2,
   999,
   Number.NaN,
   true,

@@ -1,8 +1,15 @@
 import { chess } from '../../games/chess/rules.ts';
+import { go } from '../../games/go/rules.ts';
+import { janggi } from '../../games/janggi/rules.ts';
 import { tictactoe } from '../../games/tictactoe/rules.ts';
 import type { TurnRules } from '../../kits/turn/rules.ts';
 
 export type { TurnOver, TurnRules, TurnState } from '../../kits/turn/rules.ts';
 
 /** The rules of every game by turns, by the game's id: what the server judges matches with. */
-export const TURN: Readonly<Partial<Record<string, TurnRules>>> = { tictactoe, chess };
+export const TURN: Readonly<Partial<Record<string, TurnRules>>> = {
+  tictactoe,
+  chess,
+  janggi,
+  go,
+};
