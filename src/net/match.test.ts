@@ -143,6 +143,8 @@ test('the clock of a turn stands while the server waits for the opponent', () =>
   expect(match.left).toBe(25);
   match.onMessage({ t: 'oppback' });
   expect([match.left, match.oppWait]).toEqual([25, 0]);
+  match.onMessage(JSON.parse('{"t":"oppback","left":null}'));
+  expect(match.left).toBe(25);
   match.onMessage({ t: 'oppback', left: 25_000 });
   wait(30_000);
   expect(match.left).toBe(0);

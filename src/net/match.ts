@@ -13,12 +13,12 @@ import type {
   TurnPosition,
 } from './wire.ts';
 
-// What a round is given online: the server's view of the match, and the way to act in it. The play screen hands in the
-// messages, the game reads every frame. A game names its own types: `E.online as TurnMatch<ChessState, ChessMove>`.
+// The types of `E.online`: the server's view of a match, and the calls that act in it. The play screen feeds in server
+// messages, and the game reads the state every frame, through the turn, party or real-time kit.
 
 export type Match = RealtimeMatch | TurnMatch | PartyMatch;
 
-/** The server no longer knows the match, or the player could not get back to it. */
+/** The server no longer knows the match, or the player could not rejoin it. */
 export interface LostEnd {
   readonly r: 'unknown';
   readonly why: 'lost';
@@ -27,7 +27,7 @@ export interface LostEnd {
 }
 export const LOST: LostEnd = { r: 'unknown', why: 'lost' };
 
-/** A snapshot with the monotonic millisecond of its arrival. */
+/** A snapshot with its arrival time, by `performance.now()`. */
 export type Arrived<S> = S & { readonly at: number };
 /** The snapshots around the drawing moment, which lies `f` (0 to 1) of the way from `a` to `b`. */
 export interface SnapSample<S> {
@@ -46,7 +46,7 @@ export interface RealtimeMatch<A = HockeyArena | PongArena, S = Snapshot> {
   readonly opt: MatchOptions;
   readonly arena: A;
   readonly win: unknown;
-  /** The last second, oldest first. */
+  /** The snapshots of about the last second, oldest first. */
   readonly snaps: readonly Arrived<S>[];
   // From the newest snapshot.
   readonly sc: readonly [own: number, theirs: number];
@@ -55,11 +55,11 @@ export interface RealtimeMatch<A = HockeyArena | PongArena, S = Snapshot> {
   readonly wait: number;
   result: MatchEnd | null;
   lost: boolean;
-  /** Own position as fractions of the arena. Call it every frame: what comes too soon after the last is not sent. */
+  /** Sends the player's position as fractions of the arena. Throttled, so call it every frame. */
   input(x: number, y: number): void;
-  /** What to draw: the state `delay` ms ago, so that there is a next snapshot to move towards. Null before the first. */
+  /** The state `delay` ms ago, so that there is a next snapshot to interpolate to. Null before the first snapshot. */
   sample(delay?: number): SnapSample<S> | null;
-  /** The event codes that the drawn picture has reached, each once. */
+  /** Returns the event codes of the snapshots older than `delay` ms, each only once. */
   take(delay?: number): readonly string[];
   leave(): void;
   onMessage(msg: NetMessage): void;
@@ -68,7 +68,7 @@ export interface RealtimeMatch<A = HockeyArena | PongArena, S = Snapshot> {
 export type TurnEvent<S, M> =
   /** The server accepted a move; the player's own come back too. */
   | { readonly type: 'mv'; readonly seat: Seat; readonly m: M; readonly st: S }
-  /** Take over the whole position. `bad`: the server refused what the player did. */
+  /** Replaces the whole position. `bad`: the server refused the player's move. */
   | { readonly type: 'load'; readonly st: S; readonly bad: boolean }
   | { readonly type: 'end'; readonly st: S };
 
@@ -83,47 +83,49 @@ export interface TurnMatch<S extends TurnPosition = TurnPosition, M = unknown> {
   readonly ai: Level | null;
   /** Seconds for a move. */
   readonly time: number;
-  /** Rejoins the match after a drop. */
+  /** The key for rejoining after a lost connection. */
   readonly rk: string;
   /** The position that the server last accepted. */
   readonly st: S;
   readonly turn: Seat;
   /** Moves made. */
   readonly n: number;
-  /** Seconds that whoever moves has left. */
+  /** Seconds left for the side to move. */
   readonly left: number;
   readonly myTurn: boolean;
   /** An own move is sent and not confirmed yet. */
   readonly waiting: boolean;
-  /** The monotonic millisecond until which the server waits for an opponent who dropped; 0 when he is there. */
+  /** Until when, by `performance.now()`, the server waits for a disconnected opponent; 0 while connected. */
   readonly oppWait: number;
   /** The opponent offers a draw; false again once the player was asked. */
   drawOffer: boolean;
-  /** The player offered one since the last move. */
+  /** The player offered a draw since the last move. */
   readonly drawSent: boolean;
   result: MatchEnd | LostEnd | null;
   lost: boolean;
-  /** Kept by the engine: the game's own end, until the server's verdict arrives. */
+  /** Set by the engine: what the game passed to `E.end`, held until the server's result arrives. */
   localEnd: {
     readonly stats: readonly (readonly [string, string])[];
     readonly title?: string;
     readonly delay: number;
   } | null;
-  /** Kept by the engine: the verdict was taken. */
+  /** Set by the engine once it has ended the round with `result`. */
   _ended: boolean;
-  /** False, and nothing is sent, when the player may not move now. The server judges the move again. */
+  /** Sends a move. Returns false and sends nothing when it is not the player's turn. */
   move(m: M): boolean;
   resign(): void;
   /** Also accepts the opponent's offer. */
   offerDraw(): void;
   leave(): void;
-  /** What happened since the last call, in order. */
+  /** Events that the game has not taken yet, oldest first. */
+  readonly evs: TurnEvent<S, M>[];
+  /** Empties `evs` and returns what it held. */
   take(): readonly TurnEvent<S, M>[];
   onMessage(msg: NetMessage): void;
 }
 
 type Fields = Readonly<Record<string, unknown>>;
-export type PartyNews<S, A> =
+export type PartyMatchEvent<S, A> =
   /** An action of any player, the own included, with the game's own fields `A`. */
   | ({ readonly type: 'ev'; readonly seat: number; readonly n: number; readonly st: S; readonly left: number } & A)
   | { readonly type: 'load'; readonly st: S };
@@ -145,20 +147,20 @@ export interface PartyMatch<S = unknown, A = Fields> {
   readonly left: number;
   /** Round trip in ms; null before it was measured. */
   readonly rtt: number | null;
-  /** The last second of a real-time game, oldest first. */
+  /** Real-time games: the snapshots of about the last second, oldest first. */
   readonly snaps: readonly Arrived<PartySnapshot>[];
-  /** Its effect events that the game has not taken yet; the game empties the list. */
+  /** Effect events from those snapshots. The game empties the list as it plays them. */
   rtEv: unknown[];
   result: PartyEnd | LostEnd | null;
   lost: boolean;
-  /** Sends at once: the game keeps the pace. */
+  /** Sends at once: the game must throttle its calls. */
   input(fields: Fields): void;
   act(action: Fields): void;
   sample(delay?: number): SnapSample<PartySnapshot> | null;
-  take(): readonly PartyNews<S, A>[];
+  take(): readonly PartyMatchEvent<S, A>[];
   leave(): void;
   onMessage(msg: NetMessage): void;
 }
 
-/** A match in the hands of its maker, who alone changes what is read-only to everybody else. */
-export type Held<M extends Match> = { -readonly [K in keyof M]: M[K] };
+/** A match as its factory sees it: the fields that are read-only elsewhere can be written. */
+export type Writable<M extends Match> = { -readonly [K in keyof M]: M[K] };

@@ -1,19 +1,21 @@
-import { type Arrived, type Held, LOST, type PartyMatch, type PartyNews } from './match.ts';
+import { type Arrived, LOST, type PartyMatch, type PartyMatchEvent, type Writable } from './match.ts';
 import { Net } from './net.ts';
-import { keep, sampled } from './snaps.ts';
+import { addSnapshot, sampleAt } from './snaps.ts';
 import type { NetMessage, PartySnapshot, PartyStart } from './wire.ts';
 
-const KEPT = 20;
-const BEHIND = 90;
-/** A page in the background takes none, and must not play minutes of them at once when it is back. */
-const EFFECTS_KEPT = 200;
+const MAX_SNAPSHOTS = 20;
+/** How far the picture runs behind the server. */
+const DELAY_MS = 90;
+/** A hidden page takes no effect events, and must not play minutes of them when it is shown again. */
+const MAX_EFFECTS = 200;
 
+/** The client's side of a party round: actions for the board games, input and snapshots for the real-time ones. */
 export function createPartyMatch(start: PartyStart): PartyMatch {
   const snaps: Arrived<PartySnapshot>[] = [];
-  let events: PartyNews<unknown, object>[] = [];
+  const events: PartyMatchEvent<unknown, object>[] = [];
   let deadline = performance.now() + start.left;
 
-  const match: Held<PartyMatch> = {
+  const match: Writable<PartyMatch> = {
     kind: 'party',
     game: start.game,
     code: start.code,
@@ -36,19 +38,15 @@ export function createPartyMatch(start: PartyStart): PartyMatch {
     },
     input: (fields) => Net.send({ ...fields, t: 'pin' }),
     act: (action) => Net.send({ ...action, t: 'pact', n: match.n }),
-    sample: (delay = BEHIND) => sampled(snaps, delay),
-    take() {
-      const taken = events;
-      events = [];
-      return taken;
-    },
+    sample: (delay = DELAY_MS) => sampleAt(snaps, delay),
+    take: () => events.splice(0),
     leave: () => Net.send({ t: 'pleave' }),
 
     onMessage(msg) {
       switch (msg.t) {
         case 'ps':
-          keep(snaps, msg, KEPT);
-          match.rtEv = [...match.rtEv, ...(msg.ev ?? [])].slice(-EFFECTS_KEPT);
+          addSnapshot(snaps, msg, MAX_SNAPSHOTS);
+          match.rtEv = [...match.rtEv, ...(msg.ev ?? [])].slice(-MAX_EFFECTS);
           break;
         case 'pev':
           match.st = msg.st;

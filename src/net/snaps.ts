@@ -1,13 +1,15 @@
 import type { Arrived, SnapSample } from './match.ts';
 
-/** Adds a snapshot that arrives now, and forgets the oldest beyond `most`. */
-export function keep<S extends object>(snaps: Arrived<S>[], snap: S, most: number): void {
+// The buffer of recent server snapshots from which real-time games draw.
+
+/** Appends a snapshot with its arrival time, and drops the oldest one beyond `limit`. */
+export function addSnapshot<S extends object>(snaps: Arrived<S>[], snap: S, limit: number): void {
   snaps.push({ ...snap, at: performance.now() });
-  if (snaps.length > most) snaps.shift();
+  if (snaps.length > limit) snaps.shift();
 }
 
-/** What to draw for the moment `delay` ms ago. Nothing is guessed beyond the newest snapshot: it stands still. */
-export function sampled<S>(snaps: readonly Arrived<S>[], delay: number): SnapSample<S> | null {
+/** Returns the snapshots around the moment `delay` ms ago. Past the newest one the picture holds: no extrapolation. */
+export function sampleAt<S>(snaps: readonly Arrived<S>[], delay: number): SnapSample<S> | null {
   const t = performance.now() - delay;
   const reached = snaps.findLastIndex((snap) => snap.at <= t);
   const a: Arrived<S> | undefined = snaps[reached];

@@ -1,22 +1,22 @@
-import { type Held, LOST, type LostEnd, type TurnEvent, type TurnMatch } from './match.ts';
+import { LOST, type LostEnd, type TurnMatch, type Writable } from './match.ts';
 import { Net } from './net.ts';
-import type { MatchEnd, NetMessage, TurnPosition, TurnStart } from './wire.ts';
+import type { MatchEnd, NetMessage, TurnStart } from './wire.ts';
 
+/** The client's side of a 1:1 match by turns: the server's position, the move clock and a queue of events. */
 export function createTurnMatch(start: TurnStart): TurnMatch {
-  let events: TurnEvent<TurnPosition, unknown>[] = [];
   let deadline = 0;
-  /** What is left to the mover while the server has stopped the clock. */
+  /** The mover's remaining ms while the server has stopped the clock. */
   let frozen: number | null = null;
-  /** The own move that waits to be confirmed. */
-  let own: unknown;
+  /** The player's move that the server has not confirmed yet. */
+  let unconfirmed: unknown;
 
-  function clock(left: number | undefined, paused = false): void {
-    if (left === undefined) return;
+  function clock(left: unknown, paused = false): void {
+    if (typeof left !== 'number') return;
     frozen = paused ? left : null;
     deadline = performance.now() + left;
   }
 
-  const match: Held<TurnMatch> = {
+  const match: Writable<TurnMatch> = {
     kind: 'turn',
     game: start.game,
     you: start.you,
@@ -29,6 +29,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
     st: start.st,
     turn: start.turn,
     n: start.st.moves,
+    evs: [],
     waiting: false,
     oppWait: 0,
     drawOffer: false,
@@ -47,8 +48,8 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
     move(m) {
       if (!match.myTurn) return false;
       match.waiting = true;
-      own = m;
-      say();
+      unconfirmed = m;
+      sendMove();
       return true;
     },
     resign: () => Net.send({ t: 'resign' }),
@@ -58,11 +59,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
       Net.send({ t: 'draw' });
     },
     leave: () => Net.send({ t: 'leave' }),
-    take() {
-      const taken = events;
-      events = [];
-      return taken;
-    },
+    take: () => match.evs.splice(0),
 
     onMessage(msg) {
       switch (msg.t) {
@@ -73,14 +70,14 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
           clock(msg.left, msg.paused);
           if (msg.seat === match.you) match.waiting = false;
           match.drawOffer = match.drawSent = false;
-          events.push({ type: 'mv', seat: msg.seat, m: msg.m, st: msg.st });
+          match.evs.push({ type: 'mv', seat: msg.seat, m: msg.m, st: msg.st });
           break;
         case 'resume':
           match.lost = false;
           match.rk = msg.rk ?? match.rk;
           if (match.waiting && msg.st.moves === match.n) {
             clock(msg.left, msg.paused);
-            say(); // the move was lost on the way
+            sendMove(); // the move was lost on the way
           } else load(msg);
           break;
         case 'sync':
@@ -89,12 +86,12 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
         case 'end':
           if (msg.st) {
             match.st = msg.st;
-            events.push(msg.late ? { type: 'load', st: msg.st, bad: false } : { type: 'end', st: msg.st });
+            match.evs.push(msg.late ? { type: 'load', st: msg.st, bad: false } : { type: 'end', st: msg.st });
           }
-          over(msg);
+          finish(msg);
           break;
         case 'resume-fail':
-          over(LOST);
+          finish(LOST);
           break;
         case 'drawoffer':
           match.drawOffer = true;
@@ -113,7 +110,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
     },
   };
 
-  const say = () => Net.send({ t: 'mv', m: own, n: match.n });
+  const sendMove = () => Net.send({ t: 'mv', m: unconfirmed, n: match.n });
 
   function load(msg: Extract<NetMessage, { t: 'sync' | 'resume' }>): void {
     match.st = msg.st;
@@ -121,10 +118,10 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
     match.n = msg.st.moves;
     match.waiting = false;
     clock(msg.left, msg.paused);
-    events.push({ type: 'load', st: msg.st, bad: msg.bad ?? false });
+    match.evs.push({ type: 'load', st: msg.st, bad: msg.bad ?? false });
   }
 
-  function over(result: MatchEnd | LostEnd): void {
+  function finish(result: MatchEnd | LostEnd): void {
     match.result = result;
     match.waiting = false;
     match.lost = false;

@@ -1,6 +1,6 @@
 import type { Seat } from '../../../src/base/terms.ts';
 import { patch } from '../../../src/base/util.ts';
-import { DUEL } from '../../../src/catalogue/tables/realtime.ts';
+import { REALTIME } from '../../../src/catalogue/tables/realtime.ts';
 import { TURN } from '../../../src/catalogue/tables/turn.ts';
 import type { MatchEnd, ServerMessage } from '../../../src/net/wire.ts';
 import { chat } from '../hall/chat.ts';
@@ -16,7 +16,7 @@ import { turnMatch } from './turns.ts';
 /** Who calls off his waiting in the very moment in which the match begins has not heard of it yet. */
 const CANCEL_GRACE_MS = 3000;
 
-export const canDuel = (game: string): boolean => Object.hasOwn(TURN, game) || Object.hasOwn(DUEL, game);
+export const canDuel = (game: string): boolean => Object.hasOwn(TURN, game) || Object.hasOwn(REALTIME, game);
 
 /** Two players at one table: their match, its stakes and records, their talk, and the next match if both want it. */
 export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player]): void {

@@ -1,4 +1,4 @@
-import { DUEL } from '../../../src/catalogue/tables/realtime.ts';
+import { REALTIME } from '../../../src/catalogue/tables/realtime.ts';
 import { type Match, type MatchContext, other, SEATS } from './match.ts';
 
 const TICKS_PER_SECOND = 30;
@@ -7,7 +7,7 @@ const MAX_IDLE_SECONDS = 45;
 
 /** A match in real time: the server moves everything, and players only say where they hold their own piece. */
 export function realtimeMatch({ game, timers, send, end }: MatchContext): Match {
-  const rules = DUEL[game];
+  const rules = REALTIME[game];
   if (!rules) throw new Error(`${game} is not played in real time`);
   const play = rules.start(COUNTDOWN_SECONDS);
   let now = 0; // seconds

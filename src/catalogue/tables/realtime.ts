@@ -1,4 +1,7 @@
-import { airhockey } from '../../games/airhockey/duel.ts';
-import type { DuelRules } from '../../kits/realtime/rules.ts';
+import { airhockey } from '../../games/airhockey/realtime.ts';
+import type { RealtimeRules } from '../../kits/realtime/rules.ts';
 
-export const DUEL: Readonly<Partial<Record<string, DuelRules>>> = { airhockey };
+/** The rules of every real-time 1:1 game, by game id. The server simulates online matches with them. */
+export const REALTIME: Readonly<Partial<Record<string, RealtimeRules>>> = {
+  airhockey,
+};

@@ -6,10 +6,10 @@ import type { TurnRules } from '../../kits/turn/rules.ts';
 
 export type { TurnOver, TurnRules, TurnState } from '../../kits/turn/rules.ts';
 
-/** The rules of every game by turns, by the game's id: what the server judges matches with. */
+/** The rules of every turn-based 1:1 game, by game id. The server validates online moves with them. */
 export const TURN: Readonly<Partial<Record<string, TurnRules>>> = {
-  tictactoe,
   chess,
-  janggi,
   go,
+  janggi,
+  tictactoe,
 };

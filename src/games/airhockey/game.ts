@@ -3,9 +3,9 @@ import { defineGame } from '../../engine/game.ts';
 import { lvName, lvPick } from '../../engine/levels.ts';
 import about from './about.ts';
 import { AI_LV, aiThink, newMind } from './ai.ts';
+import { follow, place } from './online.ts';
 import { type Body, newRink, type RinkEvent, step, type Target } from './physics.ts';
 import { draw, paint } from './picture.ts';
-import { follow, place } from './remote.ts';
 import { bounced, goldenGoal, hud, online, type Round, scored, steer, struck, tableIn } from './round.ts';
 
 const TRAIL = 10;

@@ -1,3 +1,4 @@
+import type { Ctx } from '../../kits/draw.ts';
 import { B, K, N, P, Q, R } from './core.ts';
 
 // The pieces as turned wood, seen from the front on a field of 100 by 100. Each is built of a few solid parts: one outline
@@ -91,7 +92,7 @@ const BLACK: Wood = {
   shade: '#0B0A0F80',
 };
 
-export function paintPiece(c: CanvasRenderingContext2D, piece: number, size: number): void {
+export function paintPiece(c: Ctx, piece: number, size: number): void {
   const { parts, lines } = SHAPES[Math.abs(piece)];
   const wood = piece > 0 ? WHITE : BLACK;
   const paths = parts.map((part) => new Path2D(part));
@@ -114,7 +115,7 @@ export function paintPiece(c: CanvasRenderingContext2D, piece: number, size: num
   c.stroke(new Path2D(lines));
 }
 
-function paintShadow(c: CanvasRenderingContext2D): void {
+function paintShadow(c: Ctx): void {
   const soft = c.createRadialGradient(54, 0, 20, 54, 0, 46);
   soft.addColorStop(0, '#1A0C0070');
   soft.addColorStop(1, '#1A0C0000');
@@ -127,7 +128,7 @@ function paintShadow(c: CanvasRenderingContext2D): void {
 }
 
 /** Light along the edges that face the upper left, shade along the others. */
-function bevel(c: CanvasRenderingContext2D, path: Path2D, { light, shade }: Wood): void {
+function bevel(c: Ctx, path: Path2D, { light, shade }: Wood): void {
   c.save();
   c.clip(path);
   c.lineWidth = 4;

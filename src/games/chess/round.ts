@@ -1,35 +1,34 @@
-import type { Seat } from '../../base/terms.ts';
-import { E } from '../../engine/e.ts';
-import { type ChessMove, initial, type Side } from './core.ts';
-import type { ChessTurn } from './rules.ts';
+import type { Board } from '../../kits/turn/board.ts';
+import { type ChessMove, initial } from './core.ts';
+import { type ChessPayload, type ChessTurn, sideOf } from './rules.ts';
 
-/** What is noted as "at" is a moment of `E.clock`. */
-export interface Round extends ChessTurn {
-  readonly own: Seat;
+export interface Round extends Board<ChessTurn, ChessPayload> {
+  /** The selected square, or -1, and the moves of its piece. */
   sel: number;
-  /** The square that the arrow keys have reached, -1 while they are not in use. */
-  cursor: number;
   legal: readonly ChessMove[];
-  movedAt: number;
-  /** The four moves between which a pawn on its last step has to choose. */
+  /** The four promotions on offer while the player chooses one; else empty. */
   promo: readonly ChessMove[];
-  thinking: boolean;
-  /** The last press that could do nothing. `king`: the piece has to guard its king. */
-  refused: { readonly square: number; readonly king: boolean; readonly at: number };
-  /** The verdict, once the round is over. */
+  /** The pieces that each seat has captured, from queen to pawn. */
+  taken: number[][];
+  /** When, by `E.clock`, the player last selected a piece that cannot leave its king unguarded. */
+  pinnedAt: number;
+  /** The title of the result, once the round is over. */
   msg: string;
 }
 
-export const MOVING = 0.22;
-/** 0 to 1. Nobody acts before the last move has arrived. */
-export const travelled = ({ movedAt }: Round): number => E.progress(movedAt, MOVING);
+export const MOVE_SECONDS = 0.22;
 
 const START = initial().b;
-/** What a side has lost, greatest first. Read off the board, so that it is right after a rejoined match, too. */
-export function lost(b: readonly number[], side: Side): number[] {
+
+/**
+ * Works out a seat's captures from the board, for moves that this device has not seen. The number is exact, but a
+ * promoted piece that was captured shows as a pawn.
+ */
+export function capturesOn(b: readonly number[], seat: number): number[] {
+  const side = sideOf(1 - seat);
   const count = (board: readonly number[], piece: number) => board.filter((at) => at === piece).length;
   const missing = [5, 4, 3, 2, 1].map((code) => count(START, code * side) - count(b, code * side));
   const promoted = missing.reduce((sum, n) => sum + Math.max(0, -n), 0);
-  missing[4] -= promoted; // a promoted pawn was not taken
+  missing[4] -= promoted; // a promoted pawn was not captured
   return missing.flatMap((n, i) => Array(Math.max(0, n)).fill((5 - i) * side));
 }

@@ -1,4 +1,4 @@
-import { repeat, type TurnState, turnRules } from '../../kits/turn/rules.ts';
+import { otherSeat, repeat, type TurnState, turnRules } from '../../kits/turn/rules.ts';
 import {
   type ChessMove,
   type ChessState,
@@ -20,7 +20,7 @@ export interface ChessTurn extends TurnState {
 
 export const sideOf = (seat: number): Side => (seat === 0 ? 1 : -1);
 
-/** The legal move that is meant by its squares and its promotion; what comes from outside is never played as it came. */
+/** Finds the legal move with these squares and this promotion. `m` is untrusted, so it is never played itself. */
 export function findMove(st: ChessState, m: unknown): ChessMove | undefined {
   const { from, to, promo }: Partial<ChessMove> = Object(m);
   return moves(st).find((move) => move.from === from && move.to === to && (move.promo ?? 0) === (promo ?? 0));
@@ -39,19 +39,24 @@ export const chess = turnRules<ChessTurn>({
     make(st, move);
     state.moves++;
     state.last = move;
-    state.turn = seat === 0 ? 1 : 0;
+    state.turn = otherSeat(seat);
     const why = endOf(state);
     if (why) state.over = { winner: why === 'mate' ? seat : null, why };
     return true;
   },
 });
 
-/** The draws need no claim. */
+/** Why the game is over, or null. Draws are automatic: no player has to claim them. */
 function endOf(state: ChessTurn): string | null {
   const { st } = state;
-  const stood = repeat(state, posKey(st));
+  const occurrences = repeat(state, posKey(st));
   if (!canMove(st)) return inCheck(st) ? 'mate' : 'stalemate';
   if (insufficient(st.b)) return 'material';
-  if (stood >= 3) return 'repeat';
+  if (occurrences >= 3) return 'repeat';
   return st.half >= 100 ? 'fifty' : null;
 }
+
+/** A move in the form that is sent to the server. */
+export const chessPayload = (move: ChessMove | null) =>
+  move && { from: move.from, to: move.to, promo: move.promo ?? 0 };
+export type ChessPayload = ReturnType<typeof chessPayload>;

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { middle } from '../../kits/grid.ts';
 import { fakeStage } from '../../testing/stage.ts';
@@ -18,7 +19,7 @@ const tap = (...names: string[]) => {
 };
 function twoPlayers(fen: string): void {
   phone.start(game, { p2: true });
-  Object.assign(game._s, { st: fromFEN(fen), keys: {} });
+  patch(game._s.pos, { st: fromFEN(fen), keys: {} });
 }
 
 test('a pawn asks what it becomes; beside the tiles nothing happens', () => {
@@ -28,7 +29,7 @@ test('a pawn asks what it becomes; beside the tiles nothing happens', () => {
   tap('a2');
   phone.tap(E.W / 2 + 1.8 * view.cell, view.y + 4 * view.cell); // the last tile: knight
   phone.wait(0.25);
-  expect([game._s.st.b[0], game._s.turn]).toEqual([2, 1]);
+  expect([game._s.pos.st.b[0], game._s.pos.turn]).toEqual([2, 1]);
 });
 
 test('the keyboard plays, and chooses what a pawn becomes', () => {
@@ -38,7 +39,16 @@ test('the keyboard plays, and chooses what a pawn becomes', () => {
   };
   keys('Up', ...Array(6).fill('Up'), 'Enter', 'Up', 'Enter'); // the first arrow shows where the cursor is
   keys('Right', 'Enter');
-  expect(game._s.st.b[0]).toBe(4);
+  expect(game._s.pos.st.b[0]).toBe(4);
+});
+
+test('a promoted queen that is captured is listed as a queen', () => {
+  twoPlayers('7r/P6k/8/8/8/8/8/K7 w - - 0 1');
+  tap('a7', 'a8');
+  phone.tap(E.W / 2 - 1.8 * view.cell, view.y + 4 * view.cell); // the first tile: queen
+  phone.wait(0.25);
+  tap('h8', 'a8');
+  expect(game._s.taken).toEqual([[], [5]]);
 });
 
 test('the king falls after the mating move, and both are seen before the result', () => {
@@ -59,7 +69,7 @@ test('playing black: the computer opens, also without a worker, and my pieces ar
   expect(phone.texts).toContain('AI가 생각 중…');
   vi.advanceTimersByTime(30);
   phone.frame();
-  expect(game._s).toMatchObject({ moves: 1, turn: 1, thinking: false });
+  expect(game._s).toMatchObject({ pos: { moves: 1, turn: 1 }, thinking: false });
 });
 
 test('what the computer thought up for an earlier round is dropped', () => {
@@ -68,5 +78,5 @@ test('what the computer thought up for an earlier round is dropped', () => {
   phone.frame();
   phone.start(game, { level: 'easy' });
   vi.advanceTimersByTime(1000);
-  expect(game._s.moves).toBe(0);
+  expect(game._s.pos.moves).toBe(0);
 });

@@ -1,4 +1,4 @@
-import { int, type TurnState, turnRules } from '../../kits/turn/rules.ts';
+import { int, otherSeat, type TurnState, turnRules } from '../../kits/turn/rules.ts';
 
 // Each side keeps its three newest marks: a fourth takes the oldest off the board. Cells run from 0 to 8, row by row.
 
@@ -43,7 +43,7 @@ export const tictactoe = turnRules<TttState>({
     state.last = cell;
     if (tttLine(state.q[seat])) state.over = { winner: seat, why: 'line' };
     else if (state.moves >= TTT_CAP) state.over = { winner: null, why: 'moves' };
-    else state.turn = seat === 0 ? 1 : 0;
+    else state.turn = otherSeat(seat);
     return true;
   },
 });

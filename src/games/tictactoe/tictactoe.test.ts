@@ -90,9 +90,9 @@ test('against the computer: it answers after a moment, and a taken cell is refus
   tapCentre();
   phone.key('1'); // while the computer thinks
   phone.wait(0.4);
-  expect(game._s.q).toEqual([[4], []]);
+  expect(game._s.pos.q).toEqual([[4], []]);
   phone.wait(0.1);
-  expect(game._s.q[1]).toHaveLength(1);
+  expect(game._s.pos.q[1]).toHaveLength(1);
   tapCentre();
   expect(wrong).toHaveBeenCalledOnce();
 });
@@ -100,7 +100,7 @@ test('against the computer: it answers after a moment, and a taken cell is refus
 test('two players: they open in turn, and the winning line is seen before the result', () => {
   const opener = () => {
     phone.start(game, { p2: true });
-    return game._s.turn;
+    return game._s.pos.turn;
   };
   expect([opener(), opener(), opener()]).toEqual([0, 1, 0]);
   for (const key of ['1', '4', '2', '5', '3']) phone.key(key);

@@ -4,14 +4,14 @@ import type { HockeyArena, HockeySnapshot, PongArena, PongSnapshot } from '../..
 type InPlay<S> = Omit<S, 't' | 'ph' | 'cd'>;
 
 /** A real-time game of two, as the server plays it. Each player is told of it in his own view: his side at the bottom. */
-export interface DuelRules {
+export interface RealtimeRules {
   readonly arena: HockeyArena | PongArena;
   /** The score that wins. */
   readonly win: number;
   /** A new match, to be served so many seconds later than usual. */
-  start(countdown: number): Duel;
+  start(countdown: number): RealtimeSim;
 }
-export interface Duel {
+export interface RealtimeSim {
   /** Where a player wants his own piece: fractions of the arena. */
   put(seat: Seat, x: number, y: number): void;
   step(dt: number): void;

@@ -2,21 +2,20 @@ import type { Rng } from '../../base/seed.ts';
 import type { Seat } from '../../base/terms.ts';
 import type { MatchOptions } from '../../net/wire.ts';
 
-// What the rules of a game by turns have in common. The local server judges matches with them and the screens play with
-// the same ones.
+// What the rules of all turn-based 1:1 games share. Pure: the screens and the server run the same rules.
 
-/** Travels as JSON: only plain values, and null rather than undefined. */
+/** Sent as JSON: only plain values, and null rather than undefined. */
 export interface TurnState {
   turn: Seat;
   /** Accepted moves; also the number that the next move is sent under. */
   moves: number;
   last: unknown;
   over?: TurnOver | null;
-  /** How often each position has stood, where repeating it ends the game. */
+  /** How often each position has occurred, in games that end by repetition. */
   keys?: Record<string, number>;
   /** Go: the moves are over, the points are not counted yet. */
   counting?: boolean;
-  /** Go: the server counts, away from the thread that judges moves. */
+  /** Go: the second pass sets `counting` and leaves the slow count to the caller. */
   defer?: boolean;
 }
 export interface TurnOver {
@@ -30,22 +29,24 @@ export interface TurnRules<S extends TurnState = TurnState> {
   /** Seconds for a move. */
   readonly time: number;
   init(opt?: MatchOptions, rnd?: Rng): S;
-  /** Plays the move into the state. False: refused, and nothing has changed. Never throws, whatever `m` is. */
+  /** Applies the move. Returns false and changes nothing if it is illegal. Never throws, whatever `m` is. */
   play(state: S, seat: Seat, m: unknown, rnd?: Rng): boolean;
   /** Go: ends a counted game. */
   finish?(state: S, dead: readonly number[]): void;
 }
 
-/** Every game's rules pass through here: no move out of turn, none while points are counted, none after the end. */
+/** Wraps a game's rules so that they refuse moves out of turn, during counting and after the end. */
 export const turnRules = <S extends TurnState>(own: TurnRules<S>): TurnRules<S> => ({
   ...own,
   play: (state, seat, m, rnd) => !state.over && !state.counting && state.turn === seat && own.play(state, seat, m, rnd),
 });
 
-/** A move that should be a whole number. All else becomes NaN, so ask `!(m >= 0 && m < n)`, which NaN fails. */
+export const otherSeat = (seat: Seat): Seat => (seat === 0 ? 1 : 0);
+
+/** Returns `m` if it is an integer, else NaN. Check its range with `!(m >= 0 && m < n)`, which also rejects NaN. */
 export const int = (m: unknown): number => (Number.isInteger(m) ? Number(m) : Number.NaN);
 
-/** Counts a position and answers how often it has stood. */
+/** Counts a position and returns how often it has occurred. */
 export function repeat(state: TurnState, key: string): number {
   state.keys ??= {};
   return (state.keys[key] = (state.keys[key] ?? 0) + 1);

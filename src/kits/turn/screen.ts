@@ -1,28 +1,19 @@
 import type { Seat } from '../../base/terms.ts';
 import { E, type StatRow } from '../../engine/e.ts';
 import { lvName } from '../../engine/levels.ts';
-import type { TurnPosition } from '../../net/wire.ts';
-import { net, netStat, pump, seatName } from './net.ts';
-import type { TurnState } from './rules.ts';
+import { playEndSound } from '../end-sound.ts';
+import { net, netStat, seatName } from './net.ts';
 
-// What every board screen does alike, whoever plays: the app's AI, two players on one device, or people online.
-//
-// A move goes into the position at once, and the round ends with it. The picture follows by `E.clock`, which runs on while
-// the round ends and behind the result: so note when a move was made, draw it by `E.progress`, and the deciding move is
-// seen to its end like every other.
+// The texts and the ending that two-player board games share, in each mode: against the AI, two on one device, online.
 
-// ── who plays ────────────────────────────────────────────────────────────────────────────────────────────────────────
+/** The names of the sides by seat, such as the colours. */
+type Sides = readonly [string, string];
 
-/** The player's own seat. On one device it is the first: he sits at the lower edge. */
+/** The player's seat: the match's online, 1 when the option `first` lets the AI open, else 0. */
 export const ownSeat = (): Seat => net()?.you ?? (!E.p2 && E.opts.first === 'ai' ? 1 : 0);
 
-/** Whether the person at this device may move now. Online not before the server has confirmed his last move. */
-export function mayMove(turn: Seat, own: Seat): boolean {
-  const match = net();
-  return match ? match.myTurn && turn === own : E.p2 || turn === own;
-}
-/** Whether the app's own AI has to move. */
-export const aiToMove = (turn: Seat, own: Seat): boolean => !net() && !E.p2 && turn !== own;
+/** True in a round against the app's own AI. */
+export const vsLocalAi = (): boolean => !net() && !E.p2;
 
 /** For the HUD's right slot. */
 export function modeName(): string {
@@ -30,56 +21,44 @@ export function modeName(): string {
   return E.p2 ? '둘이 하기' : lvName(E.level);
 }
 
-/** The line under the board, for games whose sides have names. */
-export function turnLine(turn: Seat, own: Seat, sides: readonly [string, string]): string {
+/** The HUD label against the app's AI, with the side that opens first. */
+export const aiLabel = (own: Seat, [first, second]: Sides): string =>
+  own === 0 ? `나(${first}) vs AI(${second})` : `AI(${first}) vs 나(${second})`;
+
+/** Who plays a seat: the player, the AI, the opponent's nickname, or the side's name with two on one device. */
+export function whoPlays(seat: Seat, own: Seat, sides: Sides): string {
+  if (net()) return seatName(seat);
+  if (E.p2) return sides[seat];
+  return seat === own ? '나' : 'AI';
+}
+
+/** The status line while the game runs. */
+export function turnLine(turn: Seat, own: Seat, sides: Sides): string {
   const side = sides[turn];
   if (net()) return turn === own ? `내 차례 (${side})` : `${seatName(turn)}님 차례…`;
   if (E.p2) return `${side} 차례`;
   return turn === own ? `당신 차례 (${side})` : 'AI가 생각 중…';
 }
 
-// ── online ───────────────────────────────────────────────────────────────────────────────────────────────────────────
-
-/**
- * Call it in `update`. Plays the opponent's moves one by one, each when the last was seen (`busy`: it still moves). Once the
- * verdict is there nothing waits, or the round would end without its last move. `play` answers whether the move fits the
- * board; where it does not, the server's position is loaded.
- */
-export function followMatch<S extends TurnPosition, M>(busy: boolean, play: (m: M) => boolean, load: (st: S) => void) {
-  const match = net<S, M>();
-  if (!match || (busy && !match.result)) return;
-  pump<S, M>((_, m) => {
-    if (!play(m)) load(match.st);
-  }, load);
+/** The usual title of the result. */
+export function endTitle(winner: Seat | null, own: Seat, sides: Sides): string {
+  if (winner === null) return '무승부';
+  if (E.p2) return `${sides[winner]} 승리!`;
+  return winner === own ? '승리!' : '패배';
 }
 
-/** Puts the server's position, which stays the match's own, in place of the round's. */
-export function loadPosition<S extends TurnState>(round: S, st: S): void {
-  Object.assign(round, { over: null }, structuredClone(st));
-}
-
-// ── the end ──────────────────────────────────────────────────────────────────────────────────────────────────────────
-
-interface BoardEnd {
-  readonly own: Seat;
-  readonly winner: Seat | null;
+export interface BoardResult {
   readonly title: string;
-  /** Seconds to look at the last move. */
+  /** Seconds for which the final position is shown. */
   readonly delay: number;
-  /** The result's first two rows; the third names the opponent. */
+  /** A row that names the opponent is appended. The result shows the first three. */
   readonly rows: readonly StatRow[];
 }
-/** Sounds and reports the end. Online the server has the last word, and takes title, rows and delay from here. */
-export function endBoard({ own, winner, title, delay, rows }: BoardEnd): void {
-  if (winner === null) E.sfx.draw();
-  else if (winner === own || E.p2) {
-    E.sfx.win();
-    E.haptic('success');
-  } else {
-    E.sfx.lose();
-    E.haptic('error');
-  }
+
+/** Plays the end sound and ends the round. Online the server decides the outcome; title, rows and delay still apply. */
+export function endBoard(own: Seat, winner: Seat | null, { title, delay, rows }: BoardResult): void {
   const outcome = winner === null ? 'draw' : winner === own ? 'win' : 'loss';
+  playEndSound(outcome);
   E.end(outcome, { title, delay, stats: [...rows, opponentRow()] });
 }
 

@@ -1,8 +1,8 @@
 const OUT_OF_TIME = Symbol('out of time');
 
 /**
- * The time of a search that looks deeper and deeper: when it runs out, the depth under way is dropped at once and the last
- * finished one stands. The clock is read at every `interval`th node, as reading it costs more than a node.
+ * The time limit of an iterative-deepening search. When time runs out, `tick` aborts the current depth and the result of
+ * the last finished depth stands. The clock is read at every `interval`th node, as reading it costs more than a node.
  */
 export function searchClock(interval: number) {
   let nodes = 0;

@@ -2,7 +2,7 @@ import { clamp, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { onlineTitle } from '../../kits/realtime/online.ts';
 import type { SnapSample } from '../../net/match.ts';
-import { sampled } from '../../net/snaps.ts';
+import { sampleAt } from '../../net/snaps.ts';
 import type { HockeySnapshot } from '../../net/wire.ts';
 import { bounced, goldenGoal, hud, online, type Point, type Round, scored, steer, struck } from './round.ts';
 
@@ -80,7 +80,7 @@ function evenly(round: Round, match: Match): SnapSample<HockeySnapshot> | null {
     round.newest = snap.at;
   }
   snaps.splice(0, snaps.length - KEPT);
-  return sampled(snaps, BEHIND);
+  return sampleAt(snaps, BEHIND);
 }
 
 function moveOwn(round: Round, match: Match, dt: number): void {

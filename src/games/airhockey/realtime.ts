@@ -1,5 +1,5 @@
 import type { Seat } from '../../base/terms.ts';
-import type { Duel, DuelRules } from '../../kits/realtime/rules.ts';
+import type { RealtimeRules, RealtimeSim } from '../../kits/realtime/rules.ts';
 import type { HockeyArena, HockeySnapshot } from '../../net/wire.ts';
 import { MALLET_SPEED, newRink, type Rink, type RinkEvent, step, WIN } from './physics.ts';
 
@@ -11,7 +11,7 @@ const TABLE = { ...ARENA, l: 0, r: w, t: 0, b: h, mid: h / 2, px: ARENA.maxMalle
 const short = (v: number): number => Math.round(v * 100) / 100;
 
 /** Seat 0 plays the lower side. */
-function start(countdown: number): Duel {
+function start(countdown: number): RealtimeSim {
   const rink = newRink(TABLE);
   rink.wait += countdown;
   const mallets = [rink.me_, rink.ai_];
@@ -52,9 +52,9 @@ function codeOf(event: RinkEvent, seat: Seat): NonNullable<HockeySnapshot['ev']>
   return own ? 'hm' : 'ho';
 }
 
-const verdict = ({ me, ai, golden }: Rink): Duel['over'] => ({
+const verdict = ({ me, ai, golden }: Rink): RealtimeSim['over'] => ({
   winner: me > ai ? 0 : 1,
   why: golden || Math.max(me, ai) >= WIN ? 'score' : 'time',
 });
 
-export const airhockey: DuelRules = { arena: ARENA, win: WIN, start };
+export const airhockey: RealtimeRules = { arena: ARENA, win: WIN, start };

@@ -1,0 +1,41 @@
+import { E } from '../../engine/e.ts';
+import { type Ctx, headshake, outline } from '../draw.ts';
+import { type Grid, middle, squareBeside } from '../grid.ts';
+import type { Board } from './board.ts';
+
+// The controls that board games share: the keyboard cursor, the feedback to a refused press, and the status line.
+
+/**
+ * For `key`. The first arrow key shows the cursor on `start`, later ones move it. Returns true for Enter or Space on a
+ * visible cursor: treat that as a press on `board.cursor`. Set `cursor` to -1 in `down` to hide it again.
+ */
+export function cursorKey(board: Board, grid: Grid, key: string, start: number): boolean {
+  if (key.startsWith('Arrow')) board.cursor = board.cursor < 0 ? start : squareBeside(grid, board.cursor, key);
+  return (key === 'Enter' || key === ' ') && board.cursor >= 0;
+}
+
+export function drawCursor(c: Ctx, { cursor, pos }: Board, grid: Grid, radius = 6): void {
+  if (cursor < 0 || pos.over) return;
+  const [x, y] = middle(grid, cursor);
+  const width = Math.min(4, grid.cell / 10);
+  const side = grid.cell - width;
+  E.rr(x - side / 2, y - side / 2, side, side, radius);
+  outline(c, '#fff', width);
+}
+
+/** Refuses a press on a square, with sound and haptic. Without a square the press was out of turn: the status line shakes. */
+export function refuse(board: Board, square = -1): void {
+  board.refused = { square, at: E.clock };
+  if (square < 0) return;
+  E.sfx.wrong();
+  E.haptic('error');
+}
+
+/** The horizontal offset, in pixels, for the piece on a square: it shakes after a refused press. */
+export const shakeOf = ({ refused }: Board, square: number): number =>
+  refused.square === square ? headshake(refused.at) : 0;
+
+/** Draws the status line, centred at height `y`. */
+export function drawStatus(board: Board, text: string, y: number, color = '#fff'): void {
+  E.text(text, E.W / 2 + shakeOf(board, -1), y, 17, color, 800, 'center', 'middle', E.W - 24);
+}
