@@ -4,7 +4,7 @@ const INPUTS = ['nick', 'email', 'password', 'newPassword'] as const;
 /** The input that a message belongs to, or the form as a whole. */
 export type AuthField = (typeof INPUTS)[number] | 'form';
 
-/** What keeps an account operation from being done, in words for the player. */
+/** Why an account operation failed, with a message for the player. */
 export class AuthError extends Error {
   override readonly name = 'AuthError';
   readonly field: AuthField;
@@ -14,13 +14,13 @@ export class AuthError extends Error {
   }
 }
 
-/** The server's refusal at the input that it names. Any other error stays what it is. */
+/** Turns an `ApiError` into an `AuthError` on the input that it names. Other errors pass unchanged. */
 export const toAuthErr = (error: unknown): unknown =>
   error instanceof ApiError
     ? new AuthError(INPUTS.find((field) => field === error.field) ?? 'form', error.message)
     : error;
 
-/** `message`: what `validate` found, '' for nothing. */
+/** Throws if `message`, a result of `validate`, is not empty. */
 export function check(field: AuthField, message: string): void {
   if (message) throw new AuthError(field, message);
 }

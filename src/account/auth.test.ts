@@ -117,7 +117,7 @@ test('a save that a later login overtook leaves no trace', async () => {
   expect(kept()).toBeNull();
 });
 
-test('a login that the store does not take lasts for this run', async () => {
+test('a login that the secure store fails to save lasts until the app closes', async () => {
   secure.broken = true;
   const Auth = await open('shell');
   await signIn(Auth, MINT, { token: 't' });
@@ -137,7 +137,7 @@ test("a store with another account's token signs out and keeps the records", asy
 
 // ── replies and other tabs ───────────────────────────────────────────────────────────────────────────────────────────
 
-test('fresh data goes into the same record, and attendance is told only when it changed', async () => {
+test('fresh data goes into the same record, and attendance is emitted only when it changed', async () => {
   keep({ uid: MINT.id, user: MINT, ck: 1 });
   const app = await open('own origin');
   const before = app.user;
@@ -151,7 +151,7 @@ test('fresh data goes into the same record, and attendance is told only when it 
   expect([app.user === before, kept().user.nick]).toEqual([true, '민트']);
 });
 
-test('what an earlier login asked changes nothing', async () => {
+test('replies to an earlier login change nothing', async () => {
   const app = await open('shell');
   await signIn(app, MINT, { token: 'mint' });
   const [me, password] = [late({ user: { ...MINT, points: 99 } }), late({ token: 'newer' })];
@@ -167,7 +167,7 @@ test('what an earlier login asked changes nothing', async () => {
   expect([app.is(LIME.id, 'lime'), app.user?.points, secure.text]).toEqual([true, 0, `${LIME.id}\nlime`]);
 });
 
-test('a refused login ends, but not by an answer to the one before', async () => {
+test('a 401 ends the login, unless it was for an earlier one', async () => {
   const app = await open('elsewhere');
   await signIn(app, MINT, { token: 'mint' });
   const dead = late(refusal(401, {}));

@@ -10,19 +10,19 @@ import {
   signOut,
   updateNick,
 } from './operations.ts';
-import { changes, isLogin, member, player } from './player.ts';
+import { changes, isCurrentLogin, member, player } from './player.ts';
 import { refresh, restore } from './restore.ts';
 import { setPoints } from './session.ts';
 
 export { AuthError } from './auth-error.ts';
 
-/** Who is playing, and all that an account can do. What fails on purpose throws an AuthError. */
+/** The current user and all account operations. Expected failures throw an `AuthError`. */
 export const Auth = {
-  /** The same object for as long as the account stays; null when nobody is signed in, not even as a guest. */
+  /** The same object until the account changes; null when nobody is signed in, not even as a guest. */
   get user(): User | null {
     return player.user;
   },
-  /** Today's attendance; null for a guest and until the server has told. */
+  /** Today's attendance; null for a guest and until it has been fetched. */
   get daily(): Attendance | null {
     return player.daily;
   },
@@ -33,12 +33,12 @@ export const Auth = {
   get stakeable(): number | null {
     return player.stakeable;
   },
-  /** An old account of this device waits to be moved by signing in. */
+  /** Whether the device has a legacy (device-only) account, which a sign-in would move to the server. */
   get legacy(): boolean {
     return player.legacy;
   },
-  /** Whether this member's login still stands. */
-  is: (uid: string, tok?: string | null): boolean => member() !== null && isLogin(uid, tok),
+  /** Whether this member's login is still the current one. */
+  is: (uid: string, tok?: string | null): boolean => member() !== null && isCurrentLogin(uid, tok),
   /** Called with the user after every change of account, refresh and change of nickname. */
   onChange: changes.on,
 

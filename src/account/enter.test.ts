@@ -32,7 +32,7 @@ const routes = () => requests.map(({ route, token }) => (token ? `${route} ${tok
 test.each<[Place, object, string]>([
   ['own origin', { kind: 'web' }, 'POST /logout'],
   ['elsewhere', { token: 'mint' }, 'POST /logout mint'],
-])('a sign-in that was given up puts nobody in place, and its login is ended: %s', async (place, login, end) => {
+])('a cancelled sign-in sets no user and logs out again: %s', async (place, login, end) => {
   const app = await open(place);
   const slow = late({ user: MINT, ...login });
   answers['POST /login'] = slow.answer;
@@ -94,7 +94,7 @@ test('in a browser the next attempt waits, or the cookie of the one before would
 test.each<[string, object, string, string]>([
   ['an input that the form has', { field: 'nick', m: '이미 쓰는 닉네임이에요.' }, 'nick', '이미 쓰는 닉네임이에요.'],
   ['one that it does not', { field: 'cos', m: '잠깐만요.' }, 'form', '잠깐만요.'],
-  ['no words at all', {}, 'form', '잠시 뒤에 다시 시도해 주세요.'],
+  ['no message', {}, 'form', '잠시 뒤에 다시 시도해 주세요.'],
 ])('a refusal with %s', async (_, body, field, message) => {
   const app = await open('own origin');
   answers['POST /signup'] = () => refusal(400, body);
@@ -202,7 +202,7 @@ test('an old device account stays until there is space for its records', async (
   expect([games(OLD.id), games(MINT.id)]).toEqual([[], ['chess']]);
 });
 
-test('an old device account stays shut to another password', async () => {
+test('an old device account is not opened by a wrong password', async () => {
   const app = await openWithOld();
   const refused = app.signIn({ email: MINT.email, password: PASSWORD });
   await expect(refused).rejects.toMatchObject({ field: 'email', message: '없는 계정이에요.' });

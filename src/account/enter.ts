@@ -4,16 +4,16 @@ import { Api, ApiError, deviceId } from '../net/api.ts';
 import type { RefOutcome, Reply, Sent, User } from '../net/routes.ts';
 import { fetchReply } from './ask.ts';
 import { AuthError, check, toAuthErr } from './auth-error.ts';
-import { adoptLegacy, legacyMatch, type OldAccount } from './legacy.ts';
+import { adoptLegacy, type LegacyAccount, legacyMatch } from './legacy.ts';
 import { markMove, moveNow, wallet } from './migration.ts';
 import { player } from './player.ts';
 import { cleanRef, clearRef, pendingRef } from './referral.ts';
 import { Secure } from './secure.ts';
 import { forgetSession, saveSession, setUser, sharesLogin } from './session.ts';
-import { keepGuest, keptSession } from './stored-session.ts';
+import { storedSession, storeGuest } from './stored-session.ts';
 import { validate } from './validate.ts';
 
-// The ways in: a new account, an existing one, an old one of this device, or none.
+// Signing up, signing in (legacy accounts included) and playing as a guest.
 
 export interface Credentials {
   readonly email: string;
@@ -22,27 +22,27 @@ export interface Credentials {
 export interface SignedUp {
   readonly user: User;
   /**
-   * What became of the guest's records; null when nobody was here as a guest. "retry": they move by themselves later;
-   * "manual": settings offers it.
+   * The outcome of moving the guest's records; null if there was no guest. Both "retry" and "manual" mean that storage
+   * was full: the move is retried automatically, or offered in the settings.
    */
   readonly move: 'done' | 'none' | 'retry' | 'manual' | null;
   readonly moved: boolean;
-  /** Null when no code was sent. */
+  /** The referral outcome; null when no referral code was sent. */
   readonly ref: RefOutcome | null;
   /** The points for signing up. */
   readonly welcome: number;
 }
 
-/** Counts the attempts: a late reply does not put an account in place of what the player has chosen since. */
+/** Counts sign-in attempts. A request notes it, and drops its reply if it has changed. */
 let attempt = 0;
 export const cancel = (): void => void attempt++;
-/** What may still change the browser's cookie: the next login waits for it. */
-let entering: Promise<unknown> = Promise.resolve();
+/** The requests under way that can change the login cookie. The next login waits for them. */
+let cookieRequests: Promise<unknown> = Promise.resolve();
 
 /** Whether a sign-up takes the guest's records along. The sign-in document has no user, so it reads the stored one. */
-export const playsAsGuest = (): boolean => (player.user ? player.user.guest : keptSession().in === 'guest');
+export const playsAsGuest = (): boolean => (player.user ? player.user.guest : storedSession().in === 'guest');
 
-/** Null when the attempt was given up before the answer came. */
+/** Returns null if the attempt was cancelled before the reply came. */
 export async function signUp(form: Credentials & { nick: string; ref?: string }): Promise<SignedUp | null> {
   check('nick', validate.nick(form.nick));
   check('email', validate.email(form.email));
@@ -53,7 +53,7 @@ export async function signUp(form: Credentials & { nick: string; ref?: string })
   const reply = await enter(mine, 'POST /signup', {
     ...newAccount(form.nick.trim(), form, player.user?.id ?? 'guest'),
     ...(ref && { ref }),
-  }).catch(refuse);
+  }).catch(throwAuthError);
   if (!reply) return null;
   saveSession(reply, reply.user);
   if (ref) clearRef();
@@ -68,7 +68,7 @@ export async function signUp(form: Credentials & { nick: string; ref?: string })
   };
 }
 
-/** Signs a former guest in together with the records on this device. */
+/** Makes the new member the current user, and moves the guest's records into the account. */
 function bringGuest(user: User): SignedUp['move'] {
   if (markMove('guest', user.id)) {
     const moved = setUser(user) ?? 'none';
@@ -79,7 +79,7 @@ function bringGuest(user: User): SignedUp['move'] {
   return moved === 'fail' ? 'manual' : moved;
 }
 
-/** Null when the attempt was given up before the answer came. */
+/** Returns null if the attempt was cancelled before the reply came. */
 export async function signIn(form: Credentials): Promise<User | null> {
   check('email', validate.email(form.email));
   check('password', form.password ? '' : '비밀번호를 입력해 주세요.');
@@ -87,31 +87,31 @@ export async function signIn(form: Credentials): Promise<User | null> {
   const email = form.email.trim();
   try {
     const reply = await enter(mine, 'POST /login', { email, password: form.password, dev: deviceId() });
-    return reply && arrive(reply, email);
+    return reply && finishSignIn(reply, email);
   } catch (error) {
     const unknown = error instanceof ApiError && error.code === 'no_user';
     const old = unknown ? await legacyMatch(email, form.password) : null;
     if (mine !== attempt) return null;
-    return old ? moveLegacy(old, form, mine) : refuse(error);
+    return old ? moveLegacy(old, form, mine) : throwAuthError(error);
   }
 }
 
-/** Makes a server account of one that was only on this device. Its nickname may be taken there. */
-async function moveLegacy(old: OldAccount, form: Credentials, mine: number): Promise<User | null> {
+/** Creates a server account for a legacy one. If the nickname is taken, tries it with a number. */
+async function moveLegacy(old: LegacyAccount, form: Credentials, mine: number): Promise<User | null> {
   const numbered = () => `${old.nick.slice(0, 10)}${randi(10, 99)}`;
   for (const nick of [old.nick, numbered(), numbered()]) {
     try {
       const reply = await enter(mine, 'POST /signup', newAccount(nick, form, old.id));
-      return reply && arrive(reply, form.email, { movedFrom: old.nick });
+      return reply && finishSignIn(reply, form.email, { movedFrom: old.nick });
     } catch (error) {
-      if (!(error instanceof ApiError && error.field === 'nick')) refuse(error);
+      if (!(error instanceof ApiError && error.field === 'nick')) throwAuthError(error);
     }
   }
   throw new AuthError('form', '계정을 옮기지 못했어요. 새로 가입해 주세요.');
 }
 
-/** The server has confirmed whose e-mail it is, so what an old account of that e-mail left here comes along. */
-function arrive(reply: Reply<'POST /login'>, email: string, extra?: Pick<User, 'movedFrom'>): User {
+/** Completes a sign-in. The server has confirmed the e-mail, so a legacy account under it is merged in. */
+function finishSignIn(reply: Reply<'POST /login'>, email: string, extra?: Pick<User, 'movedFrom'>): User {
   const user = { ...reply.user, ...extra };
   saveSession(reply, user);
   adoptLegacy(email, user.id);
@@ -127,25 +127,25 @@ export function guest(): User {
   attempt++;
   forgetSession();
   const mayHaveCookie = !Secure.available;
-  logoutDue = !keepGuest(mayHaveCookie) && mayHaveCookie;
+  logoutDue = !storeGuest(mayHaveCookie) && mayHaveCookie;
   dropCookie();
   return becomeGuest();
 }
 
-/** With a cookie left in the browser, the server would go on seeing the account. It is told until it has heard. */
+/** Ends the login of a cookie that a guest's browser may still send. Retried at start-up and on reconnecting. */
 export function dropCookie(): void {
   if (!hasStaleCookie()) return;
   const done = () => {
-    if (hasStaleCookie()) keepGuest(false);
+    if (hasStaleCookie()) storeGuest(false);
     logoutDue = false;
   };
   const logout = Api.post('/logout', {}, { timeout: 1500, keepalive: true }).then(done, () => {});
-  entering = Promise.all([entering, logout]);
+  cookieRequests = Promise.all([cookieRequests, logout]);
 }
 
 function hasStaleCookie(): boolean {
-  const kept = keptSession();
-  return kept.in === 'guest' ? kept.cookie : kept.in === 'nowhere' && logoutDue;
+  const session = storedSession();
+  return session.in === 'guest' ? session.cookie : session.in === 'nowhere' && logoutDue;
 }
 onAppEvent('qm:conn', ({ state }) => {
   if (state === 'online') dropCookie();
@@ -157,24 +157,24 @@ export function becomeGuest(): User {
   return user;
 }
 
-/** `look`: whose cosmetics and garden the new account begins with. */
-const newAccount = (nick: string, { email, password }: Credentials, look: string): Sent<'POST /signup'> => ({
+/** The sign-up payload. The account starts with the cosmetics and garden of the wallet `fromUid`. */
+const newAccount = (nick: string, { email, password }: Credentials, fromUid: string): Sent<'POST /signup'> => ({
   agree: true,
   nick,
   email: email.trim(),
   password,
-  cos: wallet().equipOf(look),
-  garden: wallet().gardenOf(look),
+  cos: wallet().equipOf(fromUid),
+  garden: wallet().gardenOf(fromUid),
   dev: deviceId(),
 });
 
-function refuse(error: unknown): never {
+function throwAuthError(error: unknown): never {
   throw toAuthErr(error);
 }
 
 /**
- * Asks for a login; null when the attempt was given up meanwhile. That login is ended again, as a browser would go on
- * sending its cookie; and as the cookie that comes last wins there, only one attempt is under way at a time.
+ * Requests a login. If the attempt is cancelled meanwhile, logs out again, so that no cookie stays, and returns null.
+ * Cookie logins run one at a time, because the browser keeps the cookie that arrives last.
  */
 function enter<R extends 'POST /signup' | 'POST /login'>(mine: number, route: R, send: Sent<R>) {
   const request = async (): Promise<Reply<R> | null> => {
@@ -189,7 +189,7 @@ function enter<R extends 'POST /signup' | 'POST /login'>(mine: number, route: R,
     }
     return null;
   };
-  const answer = sharesLogin() ? entering.then(request) : request();
-  entering = answer.catch(() => {});
+  const answer = sharesLogin() ? cookieRequests.then(request) : request();
+  cookieRequests = answer.catch(() => {});
   return answer;
 }

@@ -3,7 +3,7 @@ import { legacyHash } from './legacy.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
-// Computed apart from this code, with another language's library.
+// The expected hashes were computed independently, with another language's library.
 test.each([
   ['morasol123', 'a1b2c3', '3d42d6e7630b48aa6a35d93135437e4dc574c9dfa5127e20dc4dec18e54d46bd'],
   ['비밀번호1', '소금', '1c09acb5527714ce6b17d1106ade668e5baed747fffe14d9b0b8853100366569'],

@@ -2,10 +2,10 @@ import { fields, storage } from '../base/store.ts';
 import type { CosmeticsSet, GardenLayout } from '../base/terms.ts';
 import { type MoveOutcome, Stats } from './stats.ts';
 
-// What a guest or an old device account has on this device moves into an account. The move is noted down first, so that
-// one which was interrupted or found no space is made up for whenever the account is here again.
+// Moves the device records of a guest or a legacy account into a member's account. A note of the move is stored first,
+// so a move that is interrupted or finds storage full is retried when the account next signs in or starts.
 
-/** What accounts need of the wallet. */
+/** The wallet operations that accounts need. They are handed in, because the wallet is on a higher floor. */
 export interface WalletLink {
   equipOf(uid: string): CosmeticsSet;
   gardenOf(uid: string): GardenLayout;
@@ -22,27 +22,27 @@ export function wallet(): WalletLink {
 
 const KEY = 'qm.movePending';
 
-/** False when the device has no space for the note. */
+/** Stores the note of a pending move. Returns false if storage is full. */
 export function markMove(from: string, to: string): boolean {
   const random = crypto.getRandomValues(new Uint8Array(8));
   const id = `m${Array.from(random, (byte) => byte.toString(16).padStart(2, '0')).join('')}`;
   return storage.write(KEY, { from, to, id });
 }
 
-/** Makes the move that waits for this account; null when none does. */
+/** Runs the pending move into this account. Returns null if there is none. */
 export function runMove(uid: string): MoveOutcome | null {
   const { from, to, id } = fields(storage.read(KEY, null));
   if (to !== uid || typeof from !== 'string' || typeof id !== 'string') return null;
   const stats = Stats.migrate(from, uid, id);
-  const purse = wallet().migrate(from, uid);
+  const walletMove = wallet().migrate(from, uid);
   if (stats === 'fail') return 'fail';
-  // Under the old id, games played as a guest until the next try would count as moved already, and be deleted.
-  if (purse === 'fail' && markMove(from, uid)) return 'fail';
+  // Retry under a new move id. Under the old one, guest rounds played until then would count as moved, and be deleted.
+  if (walletMove === 'fail' && markMove(from, uid)) return 'fail';
   storage.remove(KEY);
-  return purse === 'fail' ? 'fail' : stats;
+  return walletMove === 'fail' ? 'fail' : stats;
 }
 
-/** The move without a note, for a device that had no space for one. */
+/** Moves at once, for when storage had no space for the note. */
 export function moveNow(from: string, to: string): MoveOutcome {
   const stats = Stats.migrate(from, to);
   return wallet().migrate(from, to) === 'fail' ? 'fail' : stats;

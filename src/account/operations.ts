@@ -2,20 +2,20 @@ import { storage } from '../base/store.ts';
 import { patch } from '../base/util.ts';
 import { Api } from '../net/api.ts';
 import type { Reply, Sent, User } from '../net/routes.ts';
-import { type Asked, ask, currentLogin } from './ask.ts';
+import { ask, currentLogin, type RouteWithReply } from './ask.ts';
 import { AuthError, check, toAuthErr } from './auth-error.ts';
 import { cancel } from './enter.ts';
 import { markMove, runMove, wallet } from './migration.ts';
-import { changes, isLogin, member, player } from './player.ts';
+import { changes, isCurrentLogin, member, player } from './player.ts';
 import { forgetSession, refreshCache, saveSession, setUser } from './session.ts';
 import { type MoveOutcome, Stats } from './stats.ts';
 import { validate } from './validate.ts';
 
-// What a member does with the account.
+// The operations of a signed-in member: signing out, password, nickname, deletion, moving guest records.
 
 export function signOut(): void {
   cancel();
-  // In a browser the page is left at once, and the answer still has to clear the cookie.
+  // `keepalive`: a browser leaves the page at once, and the response must still clear the cookie.
   if (member()) void Api.post('/logout', {}, { keepalive: true }).catch(() => {});
   forgetSession();
   setUser(null);
@@ -45,8 +45,12 @@ export async function updateNick(text: string): Promise<User | null> {
   return player.user;
 }
 
-/** `apply` hears the answer only while the login that asked still stands. */
-async function request<R extends Asked>(route: R, send: Sent<R>, apply: (reply: Reply<R>, user: User) => void) {
+/** Sends a member's request. Calls `apply` with the reply only if the login is still the current one. */
+async function request<R extends RouteWithReply>(
+  route: R,
+  send: Sent<R>,
+  apply: (reply: Reply<R>, user: User) => void,
+) {
   const login = memberLogin();
   const answer = await ask(login, route, send);
   if (!answer.ok) throw toAuthErr(answer.error);
@@ -59,11 +63,11 @@ export async function deleteAccount(password: string): Promise<void> {
   await Api.post('/delete', { password }, { tok }).catch((error) => {
     throw toAuthErr(error);
   });
-  // The account is gone, whoever plays by now.
+  // Remove the account's data even if another user has signed in meanwhile.
   Stats.drop(uid);
   wallet().drop(uid);
   storage.purgeAccount(uid);
-  if (!isLogin(uid, tok)) return;
+  if (!isCurrentLogin(uid, tok)) return;
   forgetSession();
   setUser(null);
 }
@@ -76,7 +80,7 @@ function memberLogin() {
 
 export const hasGuestRecords = (): boolean => member() !== null && Stats.hasData('guest');
 
-/** Merges what was played here as a guest into the account. */
+/** Merges this device's guest records into the account. */
 export function moveGuestRecords(): MoveOutcome {
   const user = member();
   if (!user) return 'none';

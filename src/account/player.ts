@@ -7,17 +7,17 @@ interface Player {
   daily: Attendance | null;
   /** Points that may be staked in online matches. Null: the balance counts. */
   stakeable: number | null;
-  /** An account of the versions that kept them on the device waits to be moved to the server. */
+  /** Whether the device has a legacy (device-only) account, which a sign-in would move to the server. */
   legacy: boolean;
 }
-/** Who is playing. Only the session writes here. */
+/** The state behind `Auth`. Only this folder writes to it. */
 export const player: Player = { user: null, daily: null, stakeable: null, legacy: false };
 
-/** Told with the user after every change of account, refresh and change of nickname. */
+/** Emits the user after every change of account, refresh and change of nickname. */
 export const changes = emitter<User | null>();
 
 export const member = (): User | null => (player.user?.guest === false ? player.user : null);
 
-/** Whether this login still stands. */
-export const isLogin = (uid: string, tok: string | null = Api.token): boolean =>
+/** Whether this login is still the current one. */
+export const isCurrentLogin = (uid: string, tok: string | null = Api.token): boolean =>
   player.user?.id === uid && Api.token === tok;

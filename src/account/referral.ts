@@ -2,12 +2,12 @@ import { isOurs, urlOf } from '../base/route.ts';
 import { fields, storage } from '../base/store.ts';
 import { DAY } from '../base/util.ts';
 
-// The friend's code that a visitor came with. It waits on the device for a sign-up.
+// The referral code from an invitation link, stored on the device until the visitor signs up.
 
 const KEY = 'qm.ref';
-const KEPT_MS = 30 * DAY;
+const MAX_AGE_MS = 30 * DAY;
 
-/** A typed or linked code as the server knows it: seven characters, none that is easily taken for another. */
+/** Normalises a referral code: seven characters, without the look-alikes I, O, 0 and 1. Null if invalid. */
 export function cleanRef(text?: string | null): string | null {
   const code = (text ?? '').toUpperCase().replace(/[\s-]/g, '');
   return /^[A-HJ-NP-Z2-9]{7}$/.test(code) ? code : null;
@@ -18,7 +18,7 @@ export function refFromUrl(address: string): string | null {
   return url && isOurs(url.hostname) ? cleanRef(url.searchParams.get('r')) : null;
 }
 
-/** The last link followed wins, and its days begin anew. */
+/** Stores a valid code. It replaces any earlier code, and restarts the 30 days. */
 export function keepRef(text?: string | null): string | null {
   const c = cleanRef(text);
   if (c) storage.write(KEY, { c, at: Date.now() });
@@ -27,7 +27,7 @@ export function keepRef(text?: string | null): string | null {
 
 export function pendingRef(): string | null {
   const { c, at } = fields(storage.read(KEY, null));
-  return typeof c === 'string' && typeof at === 'number' && Date.now() - at < KEPT_MS ? cleanRef(c) : null;
+  return typeof c === 'string' && typeof at === 'number' && Date.now() - at < MAX_AGE_MS ? cleanRef(c) : null;
 }
 
 export const clearRef = (): void => storage.remove(KEY);

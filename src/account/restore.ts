@@ -5,68 +5,69 @@ import { Api } from '../net/api.ts';
 import type { Reply, User } from '../net/routes.ts';
 import { ask, currentLogin } from './ask.ts';
 import { becomeGuest, dropCookie, guest } from './enter.ts';
-import { hasOldAccounts } from './legacy.ts';
+import { hasLegacyAccounts } from './legacy.ts';
 import { changes, member, player } from './player.ts';
 import { Secure, unpack } from './secure.ts';
-import { forgetSession, keepSecurely, liveIn, refreshCache, saveFailed, setUser, sharesLogin } from './session.ts';
-import { type Kept, keptSession, SESSION_KEY, storedUserId } from './stored-session.ts';
+import { forgetSession, refreshCache, saveFailed, saveSecurely, setLogin, setUser, sharesLogin } from './session.ts';
+import { SESSION_KEY, type StoredSession, storedSession, storedUserId } from './stored-session.ts';
 
-// A login's life between its beginning and its end: found again at the start, kept fresh, lost.
+// Restores the stored login at start-up, refreshes the member's data, and handles a login that expires or that another
+// tab changes.
 
 interface Start {
   /** A visitor without a login plays as a guest at once. */
   readonly autoGuest?: boolean;
-  /** The player is here to choose: the stored login is neither used nor touched. */
+  /** The page is the sign-in document: the stored login is neither used nor changed. */
   readonly authScreen?: boolean;
 }
 let start: Start = { authScreen: true };
 
-/** Answers who plays now. A member is there at once, also offline; fresh data follows. */
+/** Returns the user to start with. A member comes from storage, so this works offline; a refresh follows. */
 export async function restore(options: Start = {}): Promise<User | null> {
   start = options;
-  const kept = keptSession();
+  const session = storedSession();
   if (!options.authScreen) {
-    if (kept.in === 'guest') {
-      liveIn(null, null);
+    if (session.in === 'guest') {
+      setLogin(null, null);
       dropCookie();
       return becomeGuest();
     }
-    if ('user' in kept && (await resume(kept))) return player.user;
-    if (kept.in === 'old') storage.remove(SESSION_KEY);
+    if ('user' in session && (await resume(session))) return player.user;
+    if (session.in === 'old') storage.remove(SESSION_KEY);
   }
-  player.legacy = kept.in === 'old' || hasOldAccounts();
+  player.legacy = session.in === 'old' || hasLegacyAccounts();
   if (options.autoGuest && !options.authScreen && !player.legacy) return guest();
   setUser(null);
   return null;
 }
 
-async function resume(kept: Extract<Kept, { user: User }>): Promise<boolean> {
-  const { user } = kept;
-  const secure = kept.in === 'secure' || kept.in === 'secure-old';
-  const token = secure && Secure.available ? unpack(await Secure.load(), user.id) : kept.token;
+async function resume(session: Extract<StoredSession, { user: User }>): Promise<boolean> {
+  const { user } = session;
+  const secure = session.in === 'secure' || session.in === 'secure-old';
+  const token = secure && Secure.available ? unpack(await Secure.load(), user.id) : session.token;
   if (secure && !token) {
-    forgetSession(); // the key was lost, or the phone's data came here from another one
+    forgetSession(); // the encryption key was lost, or this is another phone's backup
     return false;
   }
-  const plain = kept.in === 'record' && Secure.available;
-  liveIn(plain ? null : kept.in, token);
+  const plain = session.in === 'record' && Secure.available;
+  setLogin(plain ? null : session.in, token);
   setUser(user);
-  // The old token is void as soon as there is a new one, so what was asked with it has to be answered before.
+  // Rotating voids the old token, so wait for the refresh that was sent with it.
   const rotate = () => void fetched.then(rotateToken);
   const fetched = refresh();
-  if (plain && token) keepSecurely(user.id, token, 'secure-old', () => {}, rotate);
-  if (kept.in === 'secure-old') rotate();
+  if (plain && token) saveSecurely(user.id, token, 'secure-old', () => {}, rotate);
+  if (session.in === 'secure-old') rotate();
   return true;
 }
 
-/** A token that an older version kept in plain storage may be in a backup: the server gives a new one for it. */
+/** Replaces a token that an older version kept in plain storage, since a backup may contain it. */
 async function rotateToken(): Promise<void> {
   const login = currentLogin();
   if (!login) return;
   const answer = await ask(login, 'POST /session/rotate', {});
   if (!answer.ok || !answer.mine || !answer.reply.token) return; // the next start tries again
   Api.setToken(answer.reply.token);
-  keepSecurely(login.uid, answer.reply.token, 'secure', saveFailed);
+  saveSecurely(login.uid, answer.reply.token, 'secure', saveFailed);
 }
 
 /** Fetches the member's data; null for a guest, after a change of account and on any failure. */
@@ -90,8 +91,7 @@ export async function refresh(): Promise<Reply<'GET /me'> | null> {
 }
 
 /**
- * Where the tabs of a browser share a cookie, all that this one sends counts for whoever signed in last in any of them.
- * So it goes along, as if it were opened now.
+ * Tabs share the login cookie, so when another tab switches accounts this one must switch too. Returns whether it did.
  */
 function followOtherTab(): boolean {
   const here = player.user?.id;
@@ -101,7 +101,7 @@ function followOtherTab(): boolean {
 }
 onOtherTabWrite(() => SESSION_KEY, followOtherTab);
 
-/** The server no longer knows the login. */
+/** Signs out when the server rejects the login. */
 function loseLogin(): void {
   if (!member() || followOtherTab()) return;
   forgetSession();

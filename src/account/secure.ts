@@ -3,7 +3,7 @@ import { fields } from '../base/store.ts';
 
 const tokenStore = () => (isNative ? plugin('SecureToken') : undefined);
 
-/** The Android shell's encrypted place for one text. Phone backups leave it out. */
+/** The Android shell's encrypted store for one string. Phone backups leave it out. */
 export const Secure = {
   get available(): boolean {
     return tokenStore() !== undefined;
@@ -39,7 +39,7 @@ export function inOrder(step: () => Promise<void>): void {
 }
 
 export const pack = (uid: string, token: string): string => `${uid}\n${token}`;
-/** The token, if the text holds one of this account. */
+/** Returns the token from a `pack`ed text, if it belongs to this account. */
 export function unpack(text: string | null, uid: string): string | null {
   return text?.startsWith(`${uid}\n`) ? text.slice(uid.length + 1) || null : null;
 }

@@ -8,13 +8,15 @@ import { runMove } from './migration.ts';
 import { changes, member, player } from './player.ts';
 import { inOrder, pack, Secure } from './secure.ts';
 import { type MoveOutcome, Stats } from './stats.ts';
-import { type Home, keepMember, SESSION_KEY, storedUserId } from './stored-session.ts';
+import { type LoginPlace, SESSION_KEY, storedUserId, storeMember } from './stored-session.ts';
+
+// The current login: stores it, forgets it, and announces changes of user and balance.
 
 const ownOrigin = !API.dev && new URL(HOST).origin === location.origin;
 
-/** Null: the login is in memory alone, or there is none. */
-let home: Home | null = null;
-/** Counts the logins: what had to wait for the secure store learns from it whether its own still stands. */
+/** Where the login is stored; null when it is only in memory, or there is none. */
+let loginPlace: LoginPlace | null = null;
+/** Counts logins. A queued secure-store write notes it, and gives up if it has changed. */
 let logins = 0;
 /** The value of `logins` when a save last failed. */
 let failedAt = -1;
@@ -23,48 +25,54 @@ export const NOT_SAVED = '로그인 정보를 기기에 저장하지 못했어�
 /** Whether the current login could not be stored, and so ends with this page. */
 export const isUnsaved = (): boolean => failedAt === logins;
 
-/** All tabs of the browser share one login. */
-export const sharesLogin = (): boolean => !Secure.available && (ownOrigin || home === 'cookie');
+/** Whether the login is a cookie, which all tabs of the browser share. */
+export const sharesLogin = (): boolean => !Secure.available && (ownOrigin || loginPlace === 'cookie');
 
-/** The current login is found there from now on. */
-export function liveIn(place: Home | null, token: string | null): void {
-  home = place;
+/** Sets where the current login is stored, and the token that requests carry. */
+export function setLogin(place: LoginPlace | null, token: string | null): void {
+  loginPlace = place;
   Api.setToken(token);
 }
 
-/** Keeps a login that the server has just granted. */
+/** Stores a login that the server has just granted. */
 export function saveSession({ token = '', kind }: Granted, user: User): void {
   logins++;
   if (Secure.available) {
-    liveIn(null, token);
-    storage.remove(SESSION_KEY); // until the token is safe, the device names no login at all
-    keepSecurely(user.id, token, 'secure', saveFailed);
+    setLogin(null, token);
+    storage.remove(SESSION_KEY); // no stored login until the token is in the secure store
+    saveSecurely(user.id, token, 'secure', saveFailed);
     return;
   }
   const place = ownOrigin || kind === 'web' ? 'cookie' : 'record';
-  liveIn(place, place === 'cookie' ? null : token);
-  if (!keepMember(place, user, token)) saveFailed();
+  setLogin(place, place === 'cookie' ? null : token);
+  if (!storeMember(place, user, token)) saveFailed();
 }
 
 /** Puts the token into the secure store, unless another login has come meanwhile. */
-export function keepSecurely(uid: string, token: string, place: Home, failed: () => void, kept = () => {}): void {
+export function saveSecurely(
+  uid: string,
+  token: string,
+  place: LoginPlace,
+  failed: () => void,
+  saved = () => {},
+): void {
   const mine = logins;
-  const stands = () => mine === logins && Api.token === token;
+  const isCurrent = () => mine === logins && Api.token === token;
   inOrder(async () => {
-    if (!stands()) return;
+    if (!isCurrent()) return;
     const safe = await Secure.save(pack(uid, token));
-    if (!stands()) return;
+    if (!isCurrent()) return;
     if (!safe) return failed();
-    home = place;
+    loginPlace = place;
     refreshCache();
-    kept();
+    saved();
   });
 }
 
-/** The login goes on until the app is closed. */
+/** Warns that the login was not stored. It still works until the app is closed. */
 export function saveFailed(): void {
   failedAt = logins;
-  home = null;
+  loginPlace = null;
   storage.remove(SESSION_KEY);
   inOrder(Secure.clear);
   emit('qm:toast', NOT_SAVED);
@@ -73,20 +81,20 @@ export function saveFailed(): void {
 /** Stores the user's record as it is now: the next start shows it at once, also offline. */
 export function refreshCache(): void {
   const user = member();
-  if (!user || !home) return;
+  if (!user || !loginPlace) return;
   if (!Secure.available && storedUserId() !== user.id) return; // another tab has signed somebody else in or out
-  if (ownOrigin && home === 'record') liveIn('cookie', null); // an older address kept a token
-  keepMember(home, user, Api.token);
+  if (ownOrigin && loginPlace === 'record') setLogin('cookie', null); // drops an older version's token
+  storeMember(loginPlace, user, Api.token);
 }
 
 export function forgetSession(): void {
   logins++;
-  liveIn(null, null);
+  setLogin(null, null);
   storage.remove(SESSION_KEY);
   inOrder(Secure.clear);
 }
 
-/** Another account, or none. Answers what became of a move that waited for it. */
+/** Switches to another user, or none. Returns the outcome of a pending move into that account, if any. */
 export function setUser(user: User | null): MoveOutcome | null {
   patch(player, { user, daily: null, stakeable: null });
   const moved = user && !user.guest ? runMove(user.id) : null;
@@ -95,7 +103,7 @@ export function setUser(user: User | null): MoveOutcome | null {
   return moved;
 }
 
-/** A balance that came with any reply. `uid`: the account that it belongs to. */
+/** Applies a balance from a server reply. With `uid`, only if that account is still the current one. */
 export function setPoints(balance?: number, uid?: string): void {
   const user = member();
   if (!user || typeof balance !== 'number' || balance === user.points || (uid && uid !== user.id)) return;

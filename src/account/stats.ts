@@ -44,7 +44,7 @@ let uid = 'guest';
 let data = readStats();
 let lowerBetter: LowerBetter = () => false;
 
-/** What this device remembers of one player's rounds, the guest's too. The server keeps records of its own. */
+/** The current player's statistics on this device, for guests too. The server keeps its rankings apart. */
 export const Stats = {
   /** Whose statistics are loaded. */
   get uid(): string {
@@ -99,12 +99,12 @@ export const Stats = {
     Stats.save();
   },
 
-  /** Which of two bests wins when records are merged. Until the catalogue says so, the higher one. */
+  /** Sets the rule for which of two bests wins in a merge. Until it is set, the higher one does. */
   setLowerBetter(fn: LowerBetter): void {
     lowerBetter = fn;
   },
   hasData: (userId: string): boolean => hasGames(stored(userId)),
-  /** Moves one player's record into another's. Under the same `moveId` it is merged once, however often it is tried. */
+  /** Merges one player's statistics into another's and removes the source. A repeated `moveId` is not merged twice. */
   migrate(fromId: string, toId: string, moveId: string | null = null): MoveOutcome {
     const from = stored(fromId);
     if (!hasGames(from)) return 'none';

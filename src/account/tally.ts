@@ -1,7 +1,7 @@
 import { fields } from '../base/store.ts';
 import type { Level, LevelId, Outcome } from '../base/terms.ts';
 
-// One player's rounds as a device keeps them: reading them back, counting a round, merging two records.
+// The pure logic of statistics: reading stored data, counting a round, merging two players' records.
 
 export interface Wdl {
   w: number;
@@ -25,7 +25,7 @@ export interface UserStats {
   recent: string[];
   /** The level last chosen for a game. */
   levels: Record<string, Level>;
-  /** The moves whose records were merged into this one. */
+  /** The ids of the moves that were already merged into this record. */
   moved: string[];
 }
 export interface RoundTally {
@@ -46,7 +46,7 @@ const RECENT = 8;
 const LEVELS: readonly unknown[] = ['easy', 'normal', 'hard'] satisfies Level[];
 const isScore = (value: unknown): value is number => Number.isFinite(value);
 
-// ── reading: whatever is damaged counts as not there ─────────────────────────────────────────────────────────────────
+// ── reading: a damaged value counts as absent ────────────────────────────────────────────────────────────────────────
 
 const count = (value: unknown): number => (isScore(value) ? value : 0);
 const texts = (value: unknown): string[] =>
@@ -66,7 +66,8 @@ export function readEntry(stored?: unknown): StatsEntry {
     time: count(time),
     last: count(last),
   };
-  if (lv) entry.lv = Object.fromEntries(Object.entries(fields(lv)).map(([level, won]) => [level, readResults(won)]));
+  if (lv)
+    entry.lv = Object.fromEntries(Object.entries(fields(lv)).map(([level, results]) => [level, readResults(results)]));
   if (lvb) entry.lvb = Object.fromEntries(Object.entries(fields(lvb)).filter(([, score]) => isScore(score)));
   return entry;
 }
@@ -82,7 +83,7 @@ export function readStats(stored?: unknown): UserStats {
   };
 }
 
-// ── levels: what was recorded before a game had them belongs to one of them ──────────────────────────────────────────
+// ── levels: rounds from before a game had levels count under a default one ───────────────────────────────────────────
 
 const resultsByLevel = ({ lv, w, d, l }: StatsEntry): Partial<Record<LevelId, Wdl>> =>
   lv ?? (w + d + l ? { normal: { w, d, l } } : {});
@@ -95,7 +96,7 @@ export const levelBest = (g: StatsEntry, level: LevelId, legacy: Level = 'easy')
 
 // ── a round ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Counts a round into the game's entry. A first best is none that was beaten. */
+/** Adds a round to the game's entry. `isBest` is true only when an earlier best was beaten. */
 export function tally(g: StatsEntry, round: RoundTally): { isBest: boolean; best: number | null } {
   const { outcome, level, duration = 0 } = round;
   const result = outcome && ({ win: 'w', draw: 'd', loss: 'l' } as const)[outcome];
@@ -153,7 +154,7 @@ function mergeGame(a: StatsEntry, b: StatsEntry, lower: (level?: LevelId) => boo
   };
   if (a.lv || b.lv) {
     merged.lv = { ...resultsByLevel(a) };
-    for (const [level, won] of entries(resultsByLevel(b))) merged.lv[level] = add(levelResults(a, level), won);
+    for (const [level, results] of entries(resultsByLevel(b))) merged.lv[level] = add(levelResults(a, level), results);
   }
   if (a.lvb || b.lvb) {
     merged.lvb = { ...a.lvb };

@@ -1,6 +1,6 @@
 import { badNick } from './word-filter.ts';
 
-/** What a player may enter. Client and server ask the same; the answer is the message to show, '' when all is well. */
+/** Input rules that client and server share. Each returns the message to show, or '' for valid input. */
 export const validate = {
   nick(text: string): string {
     const nick = text.trim();

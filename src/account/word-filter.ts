@@ -1,6 +1,6 @@
-// Client and server refuse the same words. An entry is found anywhere in the text, and chat is judged without its spaces:
-// so none may be a part of harmless words and names, nor come about easily where two of them meet. The commonest curse of
-// all is worth losing 시발점 to it.
+// The word filter for nicknames and chat, shared by client and server. Entries match anywhere in the text, and chat is
+// checked with its spaces removed. So an entry must not occur inside harmless words, or easily across two of them. One
+// exception: the commonest curse also blocks 시발점.
 const WORDS_BY_KIND = {
   profanity: '씨발 시발 쒸발 쉬발 씌발 쓰발 씨팔 씹할 씨부랄 시부랄 씹새 존나 죤나 좆 좃같 좃까 지랄 옘병 썅',
   parents: '느금마 느개비 느그애미 니애미 니애비 니에미 니미럴 엠창 앰창 애미없',
@@ -15,18 +15,18 @@ const WORDS_BY_KIND = {
 
 const { staff, ...offensive } = WORDS_BY_KIND;
 const OFFENSIVE = Object.values(offensive).flatMap((words) => words.split(' '));
-/** Nobody may pass for the staff, but everybody may talk about it. */
+/** Staff words are banned in nicknames, against impersonation, but allowed in chat. */
 const WORDS = [...OFFENSIVE, ...staff.split(' ')];
 
-const holds = (text: string, words: readonly string[]): boolean => words.some((word) => text.includes(word));
+const containsAny = (text: string, words: readonly string[]): boolean => words.some((word) => text.includes(word));
 
 export const badNick = (text?: string | null): boolean =>
-  holds((text ?? '').toLowerCase().replace(/[_\d]/g, ''), WORDS);
+  containsAny((text ?? '').toLowerCase().replace(/[_\d]/g, ''), WORDS);
 
 export const badChat = (text?: string | null): boolean =>
-  holds((text ?? '').toLowerCase().replace(/[\s_\d.,!?~*·…'"()[\]{}<>/\\|+=^%$#&;:-]/g, ''), OFFENSIVE);
+  containsAny((text ?? '').toLowerCase().replace(/[\s_\d.,!?~*·…'"()[\]{}<>/\\|+=^%$#&;:-]/g, ''), OFFENSIVE);
 
-/** Sent by number: the list only grows at its end. */
+/** Quick phrases are sent by index, so add new ones only at the end. */
 export const CHAT_QUICK: readonly string[] = [
   '안녕하세요 👋',
   '잘 부탁해요',

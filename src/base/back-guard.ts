@@ -4,16 +4,17 @@ const PAGE = 0;
 const GUARD = 1;
 
 /**
- * Makes the browser's back button ask `taken` first. One entry lies on top of the page's own. Going back from it lands on
- * an entry that bears our mark, unlike a new fragment; we return to it at once and ask there. Pushing it anew would work
- * only once: browsers skip what was left by an entry made without a user gesture.
+ * Makes the browser's back button call `taken` first; the page is left only when it returns false. A guard entry is
+ * pushed on top of the page's own history entry. A back press lands on the page's entry, known by its mark, and we go
+ * forward to the guard again. Pushing a new guard would work only once: browsers skip entries made without a user
+ * gesture.
  */
 export function guardBack(taken: () => boolean): void {
   let state: 'off' | 'armed' | 'returning' | 'leaving' = 'off';
 
   const arm = () => {
     if (state === 'armed') return;
-    // The first touch may come before the start-up has read the address; only a page that was left has an old one.
+    // Keep the address, which start-up may not have read yet. Only after an attempt to leave can it be out of date.
     const address = state === 'leaving' ? currentPath() : null;
     state = 'armed';
     if (history.state?.qmBack === GUARD) return; // after a reload
@@ -37,7 +38,7 @@ export function guardBack(taken: () => boolean): void {
     const at = history.state?.qmBack;
     if (state === 'returning' || (state === 'armed' && at === GUARD)) return ask();
     if (at !== PAGE) return;
-    if (state === 'leaving') history.back(); // the page may have more than one entry; with nothing behind, it stays
+    if (state === 'leaving') history.back(); // skips the page's other entries; a no-op at the start of history
     if (state !== 'armed') return;
     state = 'returning';
     history.forward();
@@ -46,11 +47,11 @@ export function guardBack(taken: () => boolean): void {
 
 let next: string | null = null;
 
-/** Opens another page of ours in this one's place: both entries of this one go, so no back press finds it again. */
+/** Replaces this page with `address`. Both of its history entries go, so a back press cannot return to it. */
 export function replacePage(address: string): void {
-  const onTheWay = next !== null;
+  const alreadyLeaving = next !== null;
   next = address;
-  if (onTheWay) return;
+  if (alreadyLeaving) return;
   if (history.state?.qmBack === GUARD) history.back();
   else location.replace(address);
 }

@@ -12,7 +12,7 @@ let sentAt = 0;
  * navigation a drag from the edge would move the whole screen.
  */
 export const EdgeGuard = {
-  /** Asked on every frame; null switches the guard off. `force`: a finger was just put down. */
+  /** Called on every frame; null switches the guard off. `force` skips the rate limit, for a new touch. */
   at(y: number | null, force = false): void {
     if (!plugin('GestureGuard')) return;
     if (y === null) {

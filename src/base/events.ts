@@ -2,7 +2,7 @@ import type { BoardLevel, ChatLine, ChatRefusal, Dev, TabId } from './terms.ts';
 
 export type ConnState = 'online' | 'offline' | 'server';
 
-/** News that crosses the house, by event name, with what each carries. The shell is the hub. */
+/** App-wide window events, by name, with their payloads. They let a lower floor notify a higher one. */
 export interface AppEvents {
   /** Go to a tab, and there to a game's ranking or to a place in the shop. */
   'qm:go': {
@@ -38,7 +38,7 @@ export function emit<N extends Name>(name: N, ...[detail]: Detail<N>): void {
   dispatchEvent(new CustomEvent(name, { detail }));
 }
 
-/** Answers the function that stops listening. */
+/** Adds a listener. Returns the function that removes it. */
 export function onAppEvent<N extends Name>(name: N, fn: (detail: AppEvents[N]) => void): () => void {
   const listener = (e: Event) => fn((e as CustomEvent<AppEvents[N]>).detail);
   addEventListener(name, listener);

@@ -2,7 +2,7 @@ import { esc } from './util.ts';
 
 type Hole = string | number | Markup | null | undefined | false | readonly Hole[];
 
-/** Markup whose every outside value was escaped. There is no way to make one from a plain string. */
+/** HTML in which every interpolated value was escaped. It cannot be made from a plain string. */
 export class Markup {
   readonly #text: string; // private, so that no look-alike object passes for markup
   private constructor(text: string) {

@@ -59,7 +59,7 @@ test('an app link that arrives twice at once is announced once', () => {
   expect(sent).toEqual(['a', 'b', 'a']);
 });
 
-test('haptics obey the setting, and a failing plugin disturbs nobody', async () => {
+test('haptics obey the setting, and a failing plugin does not throw', async () => {
   haptic('heavy');
   haptic('error');
   Settings.set('haptics', false);

@@ -3,7 +3,9 @@ import { emitter } from './emitter.ts';
 import { emit } from './events.ts';
 import { Settings } from './store.ts';
 
-/** What a plugin of the Android shell offers. An older shell may lack any of it. */
+// The bridge to the Android shell (plugins, haptics, back button, app lifecycle), with fallbacks for browsers.
+
+/** The methods of one shell plugin. An older shell may lack any of them. */
 type Plugin = Readonly<Record<string, ((...args: unknown[]) => unknown) | undefined>>;
 interface Shell {
   readonly native: boolean;
@@ -17,7 +19,7 @@ declare global {
 export const isNative = globalThis.MorasolShell?.native === true;
 /** Looked up at the moment of the call, as a plugin may register late. */
 export const plugin = (name: string): Plugin | undefined => globalThis.MorasolShell?.plugins[name];
-/** What the shell answers: nothing when there is none, when it is too old for the call, or when the call fails. */
+/** Calls a plugin method. Returns undefined if there is no shell, the shell lacks the method, or the call throws. */
 export async function callShell(name: string, call: string, ...args: unknown[]): Promise<unknown> {
   try {
     return await plugin(name)?.[call]?.(...args);
@@ -30,7 +32,7 @@ export async function callShell(name: string, call: string, ...args: unknown[]):
 const browser: Partial<Navigator> = globalThis.navigator ?? {};
 const agent = browser.userAgent ?? '';
 export const isWeb = !isNative;
-/** An iPad calls itself a Mac; only its touch points give it away. */
+/** An iPad reports itself as a Mac, so the touch points are checked too. */
 export const isIOS =
   /iPhone|iPad|iPod/.test(agent) || (browser.platform === 'MacIntel' && (browser.maxTouchPoints ?? 0) > 1);
 export const isAndroid = /android/i.test(agent);
@@ -51,7 +53,7 @@ export function haptic(kind: keyof typeof VIB = 'light'): void {
 }
 
 const backStack = new Set<{ readonly takes: () => boolean }>();
-/** The newest handler is asked first whether it takes a back press. Answers the function that removes this one. */
+/** Adds a back-press handler, which returns true to consume the press. Newest runs first. Returns its remover. */
 export function onBack(takes: () => boolean): () => void {
   const handler = { takes };
   backStack.add(handler);
@@ -59,17 +61,17 @@ export function onBack(takes: () => boolean): () => void {
 }
 const pressBack = (): boolean => [...backStack].reverse().some((handler) => handler.takes());
 
-// In the shell both may be told twice for one trip to the background.
+// In the shell, each of these may fire twice for one switch to the background.
 const pauses = emitter<void>();
 const resumes = emitter<void>();
 export const onAppPause = (fn: () => void): (() => void) => pauses.on(fn);
 export const onAppResume = (fn: () => void): (() => void) => resumes.on(fn);
-const showing = (visible: boolean): void => (visible ? resumes : pauses).emit();
+const emitVisibility = (visible: boolean): void => (visible ? resumes : pauses).emit();
 
 export const exitApp = (): void => void callShell('Lifecycle', 'exit');
 
 const announced = new Map<string, number>();
-/** Announces an app link. The first start delivers the same link twice. */
+/** Emits an app link, unless it repeats within 3 s: a cold start delivers the same link twice. */
 export function openUrl(url: string, now = Date.now()): boolean {
   if (!url || now - (announced.get(url) ?? Number.NEGATIVE_INFINITY) < 3000) return false;
   announced.set(url, now);
@@ -82,11 +84,11 @@ export function initNative(): void {
   void callShell('Lifecycle', 'on', 'link', opened);
   void callShell('Lifecycle', 'launchLink').then(opened);
   void callShell('Lifecycle', 'on', 'back', () => pressBack() || exitApp());
-  void callShell('Lifecycle', 'on', 'active', (active: unknown) => showing(active === true));
+  void callShell('Lifecycle', 'on', 'active', (active: unknown) => emitVisibility(active === true));
 
-  document.addEventListener('visibilitychange', () => showing(!document.hidden));
+  document.addEventListener('visibilitychange', () => emitVisibility(!document.hidden));
   document.addEventListener('keydown', (e) => {
-    // Escape also drops a syllable that is still being composed, and a held key must not close one thing after another.
+    // Ignore the Escape that cancels IME composition, and key repeats, which would close one layer after another.
     if (e.key === 'Escape' && !e.isComposing && !e.repeat) pressBack();
   });
   if (isWeb) guardBack(pressBack);

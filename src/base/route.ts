@@ -1,5 +1,7 @@
 import { HOST } from './config.ts';
 
+// Reads and writes the app's addresses: game pages, room links and challenge links.
+
 /** A link to a game, perhaps into a room there. The codes are four digits. */
 export interface RoomLink {
   readonly game: string;
@@ -19,7 +21,7 @@ export interface ChallengeLink {
 const GAME = /^[a-z0-9]{2,20}$/;
 const gameIn = (path: string): string | undefined => /^\/play\/([a-z0-9]{2,20})\/?$/.exec(path)?.[1];
 
-/** The game that an address names; "daily" is today's. */
+/** The game id in an address; "daily" stands for today's challenge. */
 export function playIdFromUrl(at: Pick<Location, 'pathname' | 'search'> = location): string | undefined {
   const id = gameIn(at.pathname) ?? new URLSearchParams(at.search).get('play') ?? '';
   return GAME.test(id) ? id : undefined;
@@ -32,7 +34,7 @@ export function showGameUrl(id: string): void {
   shown = id;
   rewrite(`/play/${id}`);
 }
-/** With an id: only while that game is the one shown. */
+/** Resets the address to "/". With an id, only if the address shows that game. */
 export function clearGameUrl(id?: string): void {
   if (globalThis.MorasolShell?.native || (id && id !== shown)) return;
   shown = undefined;
@@ -48,7 +50,7 @@ export function currentPath(): string {
   return location.pathname.startsWith('/play/') ? '/' : location.pathname + location.search;
 }
 
-/** Null for what is no address. Not every browser in use can ask first. */
+/** Returns null for an invalid URL. (`URL.canParse` is missing from the oldest supported browsers.) */
 export function urlOf(text: string, base?: string): URL | null {
   try {
     return new URL(text, base);
@@ -69,7 +71,7 @@ export function linkFrom(text: string): RoomLink | undefined {
   return { game, room: code('room'), party: code('party'), pw: code('pw') };
 }
 
-/** Reads the page's own address, whatever its host. */
+/** Parses a challenge link. The host is not checked, as callers pass the page's own address. */
 export function challengeFrom(text: string): ChallengeLink | undefined {
   const url = urlOf(text);
   const game = url && gameIn(url.pathname);
@@ -88,7 +90,7 @@ export function challengeFrom(text: string): ChallengeLink | undefined {
   };
 }
 
-/** The part of a share link that `challengeFrom` reads, to follow other parameters. */
+/** The query parameters that `challengeFrom` reads. Starts with "&", to be appended to a query. */
 export function challengeQuery({ seed, score, lv, by }: Omit<ChallengeLink, 'game'>): string {
   const ch = `${(seed >>> 0).toString(36)}.${Math.max(0, Math.round(score))}`;
   return `&ch=${ch}${lv ? `&lv=${lv}` : ''}${by ? `&by=${encodeURIComponent(by.slice(0, 12))}` : ''}`;

@@ -3,7 +3,7 @@ import { callShell } from './native.ts';
 const reasons = { auth: false, online: false };
 let applied: boolean | undefined;
 
-function because(reason: keyof typeof reasons, on: boolean): void {
+function setReason(reason: keyof typeof reasons, on: boolean): void {
   reasons[reason] = on;
   const wanted = reasons.auth || reasons.online;
   if (wanted === applied) return;
@@ -11,8 +11,8 @@ function because(reason: keyof typeof reasons, on: boolean): void {
   void callShell('SecureScreen', 'set', { on: wanted });
 }
 
-/** No screenshots and no recording while a sign-in screen is shown or a match may be streamed. */
+/** Blocks screenshots and screen recording in the shell while a sign-in screen shows or the socket is open. */
 export const SecureScreen = {
-  auth: (shown: boolean): void => because('auth', shown),
-  online: (open: boolean): void => because('online', open),
+  auth: (shown: boolean): void => setReason('auth', shown),
+  online: (open: boolean): void => setReason('online', open),
 };

@@ -10,7 +10,7 @@ interface Link {
   readonly url: string;
 }
 
-/** Hands a link to the system's share sheet. Whoever is told "fail" copies it instead. */
+/** Opens the system's share sheet. On "fail" the caller should copy the link instead. */
 export async function shareLink(link: Link): Promise<'ok' | 'cancel' | 'fail'> {
   const shell = plugin('Share')?.share;
   try {

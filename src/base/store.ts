@@ -1,6 +1,8 @@
 import { emitter } from './emitter.ts';
 
-/** Accounts deleted in this run. What was still under way for them may not bring their keys back. */
+// Safe access to device storage, and the device's settings.
+
+/** Accounts deleted since the page loaded. Writes for them are refused, or late async work would restore keys. */
 const purged = new Set<string>();
 const parts = (key: string): string[] => key.split('.').slice(1);
 
@@ -14,7 +16,7 @@ export const storage = {
       return fallback;
     }
   },
-  /** False when the value could not be kept; writes that matter tell the player. */
+  /** Returns false if the write failed. Callers with important data tell the player. */
   write(key: string, value: unknown): boolean {
     if (parts(key).some((part) => purged.has(part))) return false;
     try {
@@ -29,7 +31,7 @@ export const storage = {
       localStorage.removeItem(key);
     } catch {}
   },
-  /** Removes every key that carries the id of a deleted account as one of its parts; answers how many. */
+  /** Removes every key that has the account's id as one of its dot-separated parts. Returns how many. */
   purgeAccount(uid: string): number {
     if (!/^u[a-z0-9]{6,}$/.test(uid)) return 0;
     purged.add(uid);
@@ -46,12 +48,12 @@ export const storage = {
 export function onOtherTabWrite(key: () => string, fn: () => void): void {
   // Unit tests import this where there is no window.
   globalThis.addEventListener?.('storage', (e) => {
-    const changed = 'key' in e ? e.key : null; // workers compile this file without the `StorageEvent` type
+    const changed = 'key' in e ? e.key : null; // the tools compile this file without DOM types
     if (changed === null || changed === key()) fn();
   });
 }
 
-/** The fields of a value from outside, which may be anything at all. */
+/** Makes an untrusted value safe to destructure: anything but an object has no fields. */
 export const fields = (value: unknown): Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null ? { ...value } : {};
 
@@ -66,7 +68,7 @@ function keys(): string[] {
 export interface SettingsRecord {
   sound: boolean;
   haptics: boolean;
-  /** Music came later: whoever had muted the sounds before starts without it. */
+  /** When not stored, this follows `sound`: older versions had only that switch. */
   music: boolean;
 }
 type Setting = keyof SettingsRecord;
@@ -80,7 +82,7 @@ const settings: SettingsRecord = {
 };
 const changes = emitter<readonly [Setting, boolean]>();
 
-/** What belongs to the device, whoever plays. */
+/** Settings of the device, shared by all accounts on it. */
 export const Settings = {
   get: (k: Setting): boolean => settings[k],
   set(k: Setting, v: boolean): void {

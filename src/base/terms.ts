@@ -1,13 +1,13 @@
-// The words that every floor shares, the local server included: no page names in here.
+// Types that every floor shares. The server imports them too, so nothing here may use the DOM.
 
-/** What a round is played at. Each game says what the three mean to it. */
+/** A round's difficulty. Each game defines what the three mean. */
 export type Level = 'easy' | 'normal' | 'hard';
-/** What statistics are kept under: online matches have a bucket of their own. */
+/** The key of per-level statistics: online matches are counted apart. */
 export type LevelId = Level | 'online';
-/** What a record is sent under and a ranking board is kept for; '-' is a game without levels. */
+/** The level of a record or a ranking board; '-' for a game without levels. */
 export type BoardLevel = LevelId | '-';
 export type Outcome = 'win' | 'draw' | 'loss';
-/** What a record counts: seconds and clocks are held in milliseconds; no unit means points. */
+/** The unit of a score. Values of 'sec' and 'time' are milliseconds. Without a unit, a score is points. */
 export type Unit = 'sec' | 'time' | 'ms' | 'round';
 /** Input class of a round: touch or PC. Solo games keep a board for each. */
 export type Dev = 't' | 'p';

@@ -1,8 +1,10 @@
 import { urlOf } from '../base/route.ts';
 
+// Chooses the page's language from the facts of a visit. Pure, so that it can be tested without a page.
+
 export type Lang = 'ko' | 'en';
 
-/** What the choice is made from. */
+/** The inputs of the choice. `saved` is the language stored on the device. */
 export interface Visit {
   readonly address: string;
   readonly referrer: string;
@@ -29,7 +31,7 @@ const ROBOT = /bot|google|lighthouse|crawler|spider/i;
 const isLang = (text: string | null): text is Lang => text === 'ko' || text === 'en';
 const param = (address: string, name: string): string | null => new URL(address).searchParams.get(name);
 
-/** The page's language, and whether to keep it: the address decides, then the saved choice, then where one comes from. */
+/** The language, and whether to store it. In order of priority: the address, the stored choice, the referrer. */
 export function chooseLang(visit: Visit): { readonly lang: Lang; readonly save: boolean } {
   const asked = param(visit.address, 'lang');
   if (isLang(asked)) return { lang: asked, save: true };
@@ -44,6 +46,6 @@ function fromSocialSite({ address, referrer, agent, language }: Visit): boolean 
   return SOCIAL_HOSTS.some((site) => host === site || host.endsWith(`.${site}`));
 }
 
-/** Whether a Korean page may offer English: nobody has chosen yet, and the browser speaks another language. */
+/** Whether a Korean page may offer English: no choice is stored, and the browser's language is not Korean. */
 export const mayOffer = ({ saved, language, agent }: Visit): boolean =>
   !saved && !language.toLowerCase().startsWith('ko') && !ROBOT.test(agent);

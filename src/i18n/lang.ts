@@ -12,7 +12,7 @@ const visit = (): Visit => ({
   saved: localStorage.getItem(KEY),
 });
 
-/** Decided once, before anything is drawn. A refused storage means Korean. */
+/** Decided once, before anything is drawn. Korean if storage is blocked. */
 export const LANG: Lang = ENGLISH ? decide() : 'ko';
 export const isEn = LANG === 'en';
 
@@ -29,7 +29,7 @@ function decide(): Lang {
 /** The text in the language of the page. */
 export const tr = <T>(text: T): T => text;
 
-/** Keeps the choice and opens the page afresh in that language. */
+/** Stores the choice and reloads the page in that language. */
 export function setLang(lang: Lang): void {
   try {
     localStorage.setItem(KEY, lang);

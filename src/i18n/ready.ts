@@ -1,2 +1,2 @@
-/** Settles when texts can be drawn: in English, once the dictionaries are there. */
+/** Resolves when text can be drawn: for English, once the dictionaries have loaded. */
 export const ready: Promise<void> = Promise.resolve();

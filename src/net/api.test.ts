@@ -52,7 +52,7 @@ test.each([
   expect(Conn.state).toBe(state);
 });
 
-test('the time-out covers the whole answer', async () => {
+test('the time-out covers the whole response', async () => {
   fetched.mockImplementationOnce(async (_, init) => {
     const body = new ReadableStream({
       start: (stalled) => init?.signal?.addEventListener('abort', () => stalled.error(new Error('aborted'))),
@@ -91,7 +91,7 @@ test('a late 401 leaves the next login alone, also when both are by cookie', asy
   off();
 });
 
-test('connectivity tells changes, and only changes', () => {
+test('connectivity is emitted only when it changes', () => {
   const told: unknown[] = [];
   const off = onAppEvent('qm:conn', ({ was, state }) => told.push(`${was} → ${state}`));
   const onLine = vi.spyOn(navigator, 'onLine', 'get');

@@ -4,16 +4,18 @@ import { isNative } from '../base/native.ts';
 import { Conn } from './conn.ts';
 import type { Refusal, Reply, Route, Sent } from './routes.ts';
 
-/** Every failed request. `message` is Korean and fit to be shown as it is. */
+// The HTTP client for the game server, and the device id that some requests carry.
+
+/** Thrown by every failed request. `message` is Korean and can be shown to the player as it is. */
 export class ApiError extends Error {
   override readonly name = 'ApiError';
-  /** "offline": no answer, or one that broke off, so the server may have done the work. Else the server's own word. */
+  /** The server's error code, or "offline" for no response or a partial one (the request may still have run). */
   readonly code: string;
   /** 0 when offline. */
   readonly status: number;
   /** The form input at fault. */
   readonly field?: string;
-  /** The whole body of the refusal. */
+  /** The parsed body of the error response. */
   readonly data: unknown;
 
   constructor(message: string, code: string, status = 0, data: unknown = null, field?: string) {
@@ -26,7 +28,7 @@ export class ApiError extends Error {
 }
 
 export interface CallOptions {
-  /** Milliseconds until the whole answer has to be here. */
+  /** In milliseconds, for the whole response including its body. */
   readonly timeout?: number;
   /** False: the login is not sent. */
   readonly auth?: boolean;
@@ -37,20 +39,20 @@ export interface CallOptions {
 }
 
 type PathOf<Method extends string, R extends Route = Route> = R extends `${Method} ${infer Path}` ? Path : never;
-/** What is sent may be left out where the route wants nothing. */
+/** The payload is optional for routes that require no field. */
 type Args<R extends Route> =
   Record<string, never> extends Sent<R>
     ? [send?: Sent<R>, options?: CallOptions]
     : [send: Sent<R>, options?: CallOptions];
 
 let token: string | null = null;
-/** Counts the logins: one by cookie has no token to tell it from the next. */
+/** Counts logins. Two cookie logins cannot be told apart by their token, which is null for both. */
 let epoch = 0;
 const authLost = emitter<void>();
 
 /**
- * `Api.get('/daily', { date, dv })`, `Api.post('/login', { … })`: the routes say what is sent and what comes back. The
- * answer is null when a success carried no JSON. Nothing is retried here.
+ * `Api.get('/daily', { date, dv })`, `Api.post('/login', { … })`; routes.ts types the payloads and replies. Returns
+ * null for a success without a JSON body, throws an `ApiError` on failure, and never retries.
  */
 export const Api = {
   /** Null for guests and for a login by cookie. */
@@ -69,14 +71,14 @@ export const Api = {
 
   async call<R extends Route>(route: R, ...[send = {}, options = {}]: Args<R>): Promise<Reply<R> | null> {
     const { timeout = 9000, auth = true, tok = token, keepalive } = options;
-    const asked = epoch;
+    const sentEpoch = epoch;
     const sent = auth ? tok : null;
     const [method, path] = route.split(' ');
     const get = method === 'GET';
     const abort = new AbortController();
     const timer = setTimeout(() => abort.abort(), timeout);
     try {
-      const response = await answer(API.base + path + (get ? query(send) : ''), {
+      const response = await fetchResponse(API.base + path + (get ? query(send) : ''), {
         method,
         headers: headers(sent, !get),
         body: get ? undefined : JSON.stringify(send),
@@ -84,11 +86,11 @@ export const Api = {
         keepalive,
         signal: abort.signal,
       });
-      const body = parsed(await wholeText(response));
+      const body = parsed(await readBody(response));
       if (response.ok) return body as Reply<R> | null;
-      // Only what the current login asked may end it, not a late answer to the one before.
-      if (response.status === 401 && auth && asked === epoch && sent === token) authLost.emit();
-      throw refused(response.status, body);
+      // A late 401 for an earlier login must not end the current one.
+      if (response.status === 401 && auth && sentEpoch === epoch && sent === token) authLost.emit();
+      throw toApiError(response.status, body);
     } finally {
       clearTimeout(timer);
     }
@@ -108,18 +110,18 @@ function headers(login: string | null, json: boolean): Record<string, string> {
   };
 }
 
-async function answer(url: string, request: RequestInit): Promise<Response> {
+async function fetchResponse(url: string, request: RequestInit): Promise<Response> {
   const response = await fetch(url, request).catch(() => {
     Conn.fail();
     throw new ApiError('서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.', 'offline');
   });
-  // 503 comes from a server that is alive and busy for a moment.
+  // A 503 means that the server is up but briefly busy.
   if (response.status >= 500 && response.status !== 503) Conn.fail(response.status);
   else Conn.ok();
   return response;
 }
 
-const wholeText = (response: Response): Promise<string> =>
+const readBody = (response: Response): Promise<string> =>
   response.text().catch(() => {
     throw new ApiError('서버 응답이 끊겼어요. 인터넷 연결을 확인해 주세요.', 'offline');
   });
@@ -132,7 +134,7 @@ function parsed(text: string): unknown {
   }
 }
 
-function refused(status: number, body: unknown): ApiError {
+function toApiError(status: number, body: unknown): ApiError {
   const { error, m, field } = (body ?? {}) as Partial<Refusal>;
   return new ApiError(m || '잠시 뒤에 다시 시도해 주세요.', error || 'http', status, body, field);
 }
@@ -140,7 +142,7 @@ function refused(status: number, body: unknown): ApiError {
 const DEVICE_KEY = 'qm.device';
 let device = '';
 
-/** The install's own id: made once, kept as plain text, which the static pages read too. */
+/** A random id for this install. Stored as plain text, not JSON, because the static pages read it too. */
 export function deviceId(): string {
   device ||= storedDevice() ?? newDevice();
   return device;
@@ -154,7 +156,7 @@ function storedDevice(): string | null {
   }
 }
 
-/** A letter that says what it names, and 20 characters that nobody can guess. */
+/** A request id: the prefix `kind`, then 20 random base-36 characters. */
 export function randomId(kind: string): string {
   const bytes = [...crypto.getRandomValues(new Uint8Array(12))];
   const text = bytes.map((byte) => byte.toString(36).padStart(2, '0')).join('');
@@ -165,6 +167,6 @@ function newDevice(): string {
   const id = randomId('d');
   try {
     localStorage.setItem(DEVICE_KEY, id);
-  } catch {} // it serves for this run
+  } catch {} // the id then lasts until the page closes
   return id;
 }

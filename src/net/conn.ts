@@ -1,23 +1,23 @@
 import { type ConnState, emit } from '../base/events.ts';
 
 let network = navigator.onLine !== false;
-/** Null: nobody has asked it yet, which counts as answering. */
+/** Whether the server responded last time. Null before the first request, which counts as reachable. */
 let server: boolean | null = null;
 let lastOk = 0;
-let told = state();
+let emitted = state();
 
 function state(): ConnState {
   if (!network) return 'offline';
   return server === false ? 'server' : 'online';
 }
 
-function tell(): void {
-  const was = told;
-  told = state();
-  if (told !== was) emit('qm:conn', { state: told, was });
+function emitIfChanged(): void {
+  const was = emitted;
+  emitted = state();
+  if (emitted !== was) emit('qm:conn', { state: emitted, was });
 }
 
-/** Whether the server can be reached, as the last requests found it. */
+/** Whether the server can be reached, judged by the latest requests. Changes are emitted as "qm:conn". */
 export const Conn = {
   get state(): ConnState {
     return state();
@@ -25,7 +25,7 @@ export const Conn = {
   get offline(): boolean {
     return state() !== 'online';
   },
-  /** When the server last answered; 0 before it did. */
+  /** Time of the server's last response; 0 before the first. */
   get lastOk(): number {
     return lastOk;
   },
@@ -33,22 +33,22 @@ export const Conn = {
     network = true;
     server = true;
     lastOk = Date.now();
-    tell();
+    emitIfChanged();
   },
-  /** A request got no answer (0), or the server answered that it is broken. */
+  /** Reports a request that got no response (status 0) or a server error. */
   fail(status = 0): void {
     if (status < 500 && navigator.onLine === false) network = false;
     else server = false;
-    tell();
+    emitIfChanged();
   },
 };
 
 addEventListener('offline', () => {
   network = false;
-  tell();
+  emitIfChanged();
 });
 addEventListener('online', () => {
   network = true;
-  server ||= null; // what failed without a network says nothing about now
-  tell();
+  server ||= null; // a failure while offline says nothing about the server
+  emitIfChanged();
 });

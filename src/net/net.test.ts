@@ -54,7 +54,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('whoever connects meanwhile shares one socket and one hello', async () => {
+test('concurrent connects share one socket and one hello', async () => {
   Api.setToken('mine');
   const both = [Net.connect(me), Net.connect(me)];
   newest().open();
@@ -97,7 +97,7 @@ test('the round trip is smoothed', async () => {
   expect(heard).toEqual([]);
 });
 
-test('a lost socket is told once, one that was closed here never', async () => {
+test('a lost socket is reported once, one closed on purpose never', async () => {
   const lost = await online();
   lost.lose();
   Net.send({ t: 'resign' });
@@ -106,7 +106,7 @@ test('a lost socket is told once, one that was closed here never', async () => {
   const connected = Net.connect(me);
   newest().open();
   await connected;
-  newest().says({ t: 'hold' }); // whoever listened before the close is gone
+  newest().says({ t: 'hold' }); // closing removed the earlier handler
   expect(heard).toEqual([{ t: 'closed' }]);
 });
 
@@ -120,7 +120,7 @@ test('a socket on which the server falls silent is lost, one that only lags is n
   expect([heard, Net.ready]).toEqual([[{ t: 'closed' }], false]);
 });
 
-test('a socket that is still closing is replaced, its late end unheard', async () => {
+test('a socket that is still closing is replaced, and its late close is ignored', async () => {
   const old = await online();
   old.readyState = 2;
   const next = await online();

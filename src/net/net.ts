@@ -6,28 +6,28 @@ import { Conn } from './conn.ts';
 import type { ClientMessage, NetMessage, Person, ServerMessage } from './wire.ts';
 
 type Balance = Extract<ServerMessage, { t: 'me' }>;
-/** Who says hello. `rk` rejoins a match that the socket was dropped from. */
+/** The player named in the `hello` message. `rk` is the key for rejoining a match after a lost connection. */
 interface Hello extends Person {
   readonly rk?: string;
 }
 
-const OPEN_LIMIT = 7000;
-const PING_EVERY = 2000;
-/** Pings that nobody answers: a phone that left its network has a socket that stays open and leads nowhere. */
-const UNANSWERED = 5;
+const OPEN_TIMEOUT_MS = 7000;
+const PING_INTERVAL_MS = 2000;
+/** After this many unanswered pings the socket counts as lost: one that has no network can stay open for minutes. */
+const MAX_UNANSWERED = 5;
 
 let socket: WebSocket | null = null;
 let opening: Promise<void> | null = null;
 let pinging: ReturnType<typeof setInterval> | undefined;
-/** Pings since the server was last heard. */
+/** Pings sent since the last message from the server. */
 let pings = 0;
 let handler: ((msg: NetMessage) => void) | null = null;
-/** Of the login that said hello: a balance is its own, not that of whoever signed in since. */
+/** The token sent in `hello`. Balances from this socket belong to that login, not to a later one. */
 let helloToken: string | null = null;
 let rtt: number | null = null;
 let me: Balance | null = null;
 
-/** The page's one socket to the game server. It never reconnects by itself, and what is sent without it is lost. */
+/** The page's one socket to the game server. It never reconnects by itself; sends are dropped while it is closed. */
 export const Net = {
   /** Smoothed round trip in ms. */
   get rtt(): number | null {
@@ -36,12 +36,14 @@ export const Net = {
   get ready(): boolean {
     return socket?.readyState === WebSocket.OPEN;
   },
-  /** What the server last said about this player. */
+  /** The last `me` message: this player's balance. */
   get me(): Balance | null {
     return me;
   },
 
-  /** Joins an attempt under way. Fails with "timeout", "connect", "closed" or "replaced". */
+  /**
+   * Opens the socket, or waits for the attempt under way. Rejects with "timeout", "connect", "closed" or "replaced".
+   */
   async connect(hello: Hello): Promise<void> {
     if (Net.ready) return;
     if (!opening) {
@@ -54,7 +56,7 @@ export const Net = {
   send(msg: ClientMessage): void {
     if (Net.ready) socket?.send(JSON.stringify(msg));
   },
-  /** The one receiver from now on. It also hears "closed", once, when an open socket goes away. */
+  /** Replaces the message handler. The handler also gets one "closed" message when an open socket is lost. */
   handle(fn: (msg: NetMessage) => void): void {
     handler = fn;
   },
@@ -76,7 +78,7 @@ function opened(ws: WebSocket, { nick, cos, rk }: Hello): Promise<void> {
       else shut(ws);
       reject(new Error(why));
     };
-    const limit = setTimeout(() => fail('timeout'), OPEN_LIMIT);
+    const limit = setTimeout(() => fail('timeout'), OPEN_TIMEOUT_MS);
     ws.onerror = () => fail('connect');
     ws.onclose = () => fail('closed');
     ws.onopen = () => {
@@ -93,14 +95,14 @@ function opened(ws: WebSocket, { nick, cos, rk }: Hello): Promise<void> {
       Net.send({ t: 'hello', v: RT.version, build: APP_BUILD, nick, cos, tok: helloToken ?? undefined, rk });
       pings = 0;
       ping();
-      pinging = setInterval(ping, PING_EVERY);
+      pinging = setInterval(ping, PING_INTERVAL_MS);
       resolve();
     };
   });
 }
 
 function ping(): void {
-  if (pings++ === UNANSWERED) lose();
+  if (pings++ === MAX_UNANSWERED) lose();
   else Net.send({ t: 'ping', c: performance.now() });
 }
 
@@ -109,7 +111,7 @@ function lose(): void {
   handler?.({ t: 'closed' });
 }
 
-/** Lets go of the current socket, whatever state it is in. Its late events reach nobody. */
+/** Closes the current socket in any state, and ignores its remaining events. */
 function drop(): void {
   SecureScreen.online(false);
   clearInterval(pinging);
@@ -128,7 +130,7 @@ function receive(frame: string): void {
   const msg = parsed(frame);
   switch (msg?.t) {
     case 'pong':
-      measured(performance.now() - msg.c);
+      addRttSample(performance.now() - msg.c);
       break;
     case 'chat':
     case 'chatno':
@@ -144,7 +146,7 @@ function receive(frame: string): void {
   }
 }
 
-function measured(sample: number): void {
+function addRttSample(sample: number): void {
   rtt = rtt === null ? sample : rtt * 0.7 + sample * 0.3;
 }
 

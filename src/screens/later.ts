@@ -4,7 +4,7 @@ import type { TabId } from '../base/terms.ts';
 import type { IconName } from '../ui/icon-names.ts';
 import { icon } from '../ui/icons.ts';
 
-/** A tab whose screen is still being made. */
+/** Draws the placeholder of a tab that is not built yet. */
 export const opensLater = (tab: TabId, picture: IconName, title: string, line: string): void =>
   put(
     host(`screen-${tab}`),

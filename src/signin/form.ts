@@ -3,7 +3,7 @@ import { $, $$, put } from '../base/dom.ts';
 import { type Content, html, type Markup } from '../base/html.ts';
 import { icon } from '../ui/icons.ts';
 
-// What the sign-in and the sign-up form are built of.
+// Markup and helpers that the login and sign-up forms share.
 
 interface Field {
   readonly name: string;
@@ -62,7 +62,7 @@ export const movedNote = (text: Content): Markup => html`
 const input = (form: HTMLFormElement, name: string) => $<HTMLInputElement>(`#f-${name}`, form);
 export const textOf = (form: HTMLFormElement, name: string): string => input(form, name)?.value ?? '';
 
-/** Shows or clears what is wrong with a field. Answers the field, if the form has it. */
+/** Shows or clears a field's error. Returns the input, or null if the form has none of that name. */
 export function setErr(form: HTMLFormElement, name: string, message: string): HTMLInputElement | null {
   const el = input(form, name);
   const hint = $(`#f-${name}-hint`, form);
@@ -78,7 +78,7 @@ export function setFormErr(form: HTMLFormElement, message: string): void {
   if (hint) hint.textContent = message;
 }
 
-/** What an account operation failed of: under the field that it names, else under the form. */
+/** Shows an operation's error under the field that it names, else under the form. */
 export function showFailure(form: HTMLFormElement, error: unknown, fallback: string): void {
   const known = error instanceof AuthError ? error : null;
   if (!known) console.error(error);
@@ -96,7 +96,7 @@ export function busy(button: HTMLButtonElement, on: boolean): void {
 export function wireEyes(form: HTMLFormElement): void {
   for (const eye of $$('[data-eye]', form)) {
     const el = eye.previousElementSibling as HTMLInputElement;
-    eye.onpointerdown = (e) => e.preventDefault(); // the field keeps the keyboard
+    eye.onpointerdown = (e) => e.preventDefault(); // keeps the focus, and the keyboard, in the field
     eye.onclick = () => {
       const hidden = el.type === 'text';
       el.type = hidden ? 'password' : 'text';

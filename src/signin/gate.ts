@@ -8,8 +8,8 @@ import { dialog } from '../ui/dialog.ts';
 import { carryToasts, showCarriedToasts } from './carried-toast.ts';
 import type { ScreenId } from './layer.ts';
 
-// The way to the account screens and back. In the app shell they lie over the app. A browser shows them in a document of
-// their own, where no ad script has ever run. What draws them is fetched when they are first shown.
+// Opens and closes the account screens. In the Android shell they cover the app. A browser shows them in a separate
+// document, where no ad script runs. Their code is loaded on first use.
 
 const DOCUMENT = '/auth.html';
 
@@ -18,7 +18,7 @@ export const showLogin = (): void => show('login');
 export const showSignup = (): void => show('signup');
 const ways = { welcome: showWelcome, login: showLogin, signup: showSignup, close: hideAuth };
 
-/** Counts the changes of screen: one whose code comes late is not drawn over the next. */
+/** Counts screen changes, so that a screen whose code loads late is not drawn over a newer one. */
 let changes = 0;
 let offBack = (): void => {};
 
@@ -59,8 +59,8 @@ function leaveFor(address: string): void {
   carryToasts();
   replacePage(address);
 }
-const arrived = Auth.onChange(() => {
-  arrived();
+const offFirstChange = Auth.onChange(() => {
+  offFirstChange();
   showCarriedToasts();
 });
 
@@ -78,7 +78,7 @@ async function notLoaded(): Promise<void> {
 const inDocument = (): boolean => location.pathname === DOCUMENT;
 const params = (): URLSearchParams => new URLSearchParams(location.search);
 
-/** Carries along where to return to, and all other parameters. */
+/** The sign-in document's address for a screen: `next` is the return address; other parameters are kept. */
 function documentFor(id: ScreenId): string {
   const query = params();
   query.delete('auth');
@@ -89,10 +89,10 @@ function documentFor(id: ScreenId): string {
   return `${DOCUMENT}?${new URLSearchParams([['auth', auth], ['next', next], ...query])}`;
 }
 
-/** Anybody may write `next`: whatever it says, it leads to a page of ours. */
+/** The address to return to. `next` is untrusted, so anything outside this origin gives "/". */
 function returnAddress(): string {
   const next = params().get('next') ?? '/';
   const { href, pathname } = urlOf(next, location.origin) ?? new URL('/', location.origin);
-  // In full: a bare path like "//other.example" would lead away.
+  // Return the full URL: a bare path like "//other.example" would lead to another site.
   return href.startsWith(`${location.origin}/`) && pathname !== DOCUMENT ? href : '/';
 }

@@ -8,7 +8,9 @@ import { picture } from './picture.ts';
 import { signup } from './signup.ts';
 import { welcome } from './welcome.ts';
 
-/** Where a screen can lead: its buttons name one in `data-way`. */
+// Draws the welcome, login or sign-up screen into the account layer.
+
+/** The navigation targets of the screens. A button names one in `data-way`. */
 export type Ways = Readonly<Record<'welcome' | 'login' | 'signup' | 'close', () => void>>;
 
 export interface Screen {
@@ -20,21 +22,21 @@ export interface Screen {
 const SCREENS = { welcome, login, signup } satisfies Record<string, () => Screen>;
 export type ScreenId = keyof typeof SCREENS;
 
-/** Fills the account layer with a screen. Answers what a back press does. */
+/** Draws a screen. Returns the action for a back press, if the screen has one. */
 export function draw(id: ScreenId, ways: Ways): (() => void) | undefined {
   const { content, back, wire }: Screen = SCREENS[id]();
   const layer = host('auth');
-  // The picture stays while the screens beside it change.
+  // Draw the picture only once, so that it keeps moving across screen changes.
   if (!layer.hasChildNodes()) put(layer, html`<div class="auth-in">${picture()}<main class="auth-main"></main></div>`);
   const main = $('.auth-main', layer) ?? layer;
   const email = () => $<HTMLInputElement>('#f-email', main);
   const typed = email()?.value;
   put(main, content);
   const again = email();
-  if (typed && again) again.value = typed; // "already signed up" leads from one form to the other
+  if (typed && again) again.value = typed; // the e-mail is kept when switching forms
   layer.dataset.screen = id;
   layer.hidden = false;
-  host('app').inert = true; // it may be shown beneath
+  host('app').inert = true; // the app may still be showing under the layer
   layer.scrollTop = 0;
   layer.onclick = (e) => {
     const way = pressed(e, 'data-way')?.value;
@@ -45,7 +47,7 @@ export function draw(id: ScreenId, ways: Ways): (() => void) | undefined {
   };
   const form = $<HTMLFormElement>('form', main);
   if (form) wire?.(form);
-  // On a phone the keyboard would cover half of a screen that nobody has read yet.
+  // Focus an input only with a mouse: on a phone the keyboard would cover half of the new screen.
   const first = matchMedia('(pointer: fine)').matches && $('input', main);
   (first || $('h1', main))?.focus();
   return back && ways[back];

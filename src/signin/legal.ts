@@ -1,8 +1,8 @@
 import { ADS, ADSTERRA, APP, HOST, hasContact, WEB_ADS } from '../base/config.ts';
 import { html } from '../base/html.ts';
 
-// The terms, the privacy policy and the open-source notices. They say what this build does: who adds a package to
-// production, sends something new or keeps something longer changes them too.
+// The terms, the privacy policy and the open-source notices. Update them when you add a production dependency, send new
+// data or keep data for longer.
 
 const zones = [ADSTERRA.native, ...Object.values(ADSTERRA.banners)];
 const adNetworks = [
@@ -10,7 +10,7 @@ const adNetworks = [
   WEB_ADS.client && 'Google AdSense(웹)',
   ADSTERRA.enabled && zones.some((zone) => zone.enabled && zone.key) && 'Adsterra(웹)',
 ].filter(Boolean);
-/** The networks that are switched on, or that there are none. */
+/** The sentence that names the enabled ad networks, or says that there are none. */
 const adsNow = adNetworks.length ? `광고는 ${adNetworks.join(', ')}에서 와요.` : '지금 이 버전에는 광고가 없어요.';
 
 const contact = html`

@@ -16,7 +16,7 @@ const REFERRED = {
   none: ['초대 코드를 찾지 못해 초대 없이 가입했어요 · 프로필 › 친구 초대에서 7일 안에 다시 넣을 수 있어요', 4000],
 } as const;
 
-/** Tells what came of a sign-up. `typed`: the player gave a referral code, not only a link. */
+/** Shows the toasts after a sign-up. `typed`: the form's referral field was filled in. */
 export function greetNewMember({ user, move, welcome, ref }: SignedUp, typed: boolean): void {
   const left = move === 'retry' || move === 'manual';
   const gift = welcome > 0 ? ` 🎁 가입 축하 +${welcome}P · 상점에서 내 정원을 꾸며 보세요` : '';

@@ -12,7 +12,7 @@ const TILES: readonly (readonly [game: string, left: number, top: number, size: 
   ['tictactoe', 44, 64, 64, -12],
 ];
 
-/** Games afloat in the night. */
+/** The floating game tiles of the account screens. */
 export const picture = (): Markup => html`
   <div class="auth-pic" aria-hidden="true">
     <div class="auth-tiles">${TILES.map(([id, left, top, size, tilt], i) => {

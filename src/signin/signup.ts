@@ -84,7 +84,7 @@ const consents = (): Markup => html`
     ${consent('privacy', html`[필수] ${link('privacy')}에 동의합니다`)}
   </div>`;
 
-/** What is wrong with a field that has to be filled, by its name. */
+/** The checks of the required fields, by name. Each returns an error message, or ''. */
 const RULES: Readonly<Record<string, (form: HTMLFormElement) => string>> = {
   nick: (form) => validate.nick(textOf(form, 'nick')),
   email: (form) => validate.email(textOf(form, 'email')),
@@ -102,7 +102,7 @@ function wire(form: HTMLFormElement): void {
   const inputs = [...$$<HTMLInputElement>('.field input', form), ...required];
   const touched = new Set<string>();
 
-  /** The first that keeps the form from being sent. */
+  /** The first input that is invalid or unchecked. */
   const missing = () => inputs.find((el) => (required.includes(el) ? !el.checked : RULES[el.name]?.(form)));
   const sync = () => {
     all.checked = required.every((box) => box.checked);
@@ -128,7 +128,7 @@ function wire(form: HTMLFormElement): void {
     const doc = DOCS[pressed(e, 'data-doc')?.value as keyof typeof DOCS];
     if (doc) showDoc(doc.title, doc.text);
   });
-  // Until the form can be sent, Enter goes on to what is missing.
+  // While the form is incomplete, Enter moves to the first invalid input.
   form.addEventListener('keydown', (e) => {
     const { target } = e;
     if (e.key !== 'Enter' || e.isComposing || !button.disabled || !(target instanceof HTMLInputElement)) return;
@@ -146,7 +146,7 @@ function wire(form: HTMLFormElement): void {
   };
 }
 
-/** False when the player has to try again. */
+/** Returns false if the player has to try again. */
 async function submit(form: HTMLFormElement): Promise<boolean> {
   const [nick, email, password] = ['nick', 'email', 'password'].map((name) => textOf(form, name));
   const ref = textOf(form, 'ref').trim();

@@ -8,12 +8,12 @@ import type { DataOf, ItemDef, Slot } from './items/item.ts';
 import { DEFAULTS } from './items/slots.ts';
 import { Wallet } from './wallet.ts';
 
-// What a player wears, as others see it: a picture, a name, colours. It changes looks only, never a result.
+// Draws the cosmetics that a player has equipped: avatar, name, theme, skins. They never affect a result.
 
 /** Slots that are never empty. */
 type WornSlot = Extract<Slot, keyof typeof DEFAULTS>;
 
-/** What an item is drawn with. An id that is no item of the slot, as another version may send, gives the free default. */
+/** An item's drawing data. An id that is unknown or of another slot gives the slot's free default. */
 export function dataOf<S extends WornSlot>(slot: S, id?: string): DataOf[S] {
   const fits = (row?: ItemDef) => (row?.slot === slot ? row : undefined);
   return (fits(itemById(id)) ?? itemById(DEFAULTS[slot]))?.data as DataOf[S];
@@ -23,7 +23,7 @@ const worn = <S extends WornSlot>(slot: S): DataOf[S] => dataOf(slot, Wallet.equ
 // ── people ───────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 const GUEST = '게스트';
-/** Only the guest's name is a word of the app; somebody may really be called 사과. */
+/** Only the guest's name is translated: a member's nickname may be an ordinary word, such as 사과. */
 const shownNick = (nick: string): string => (nick === GUEST ? tr(nick) : nick);
 
 export function avatar(nick: string, cos?: Cosmetics | null, size = 32): Markup {
@@ -44,7 +44,7 @@ export function nameHTML(nick: string, cos?: Cosmetics | null): Markup {
   return html`<span translate="no" ${cls !== 'nm-default' && html`class="${cls}"`}>${shownNick(nick)}</span>`;
 }
 
-/** What a match shows of this player. */
+/** The cosmetics that opponents see in a match. */
 export const myCos = (): Readonly<Record<Extract<PublicSlot, 'avatar' | 'frame' | 'name'>, string>> => ({
   avatar: Wallet.equipped('avatar') ?? DEFAULTS.avatar,
   frame: Wallet.equipped('frame') ?? DEFAULTS.frame,
@@ -67,16 +67,16 @@ export function applyTheme(id = Wallet.equipped('theme')): void {
     '--brand': c2,
     '--brand-2': c3,
     '--brand-grad': `linear-gradient(135deg, ${c1}, ${c2} 50%, ${c3})`,
-    '--tint1': clear(c1, 0.16),
-    '--tint2': clear(c3, 0.08),
-    '--tab-bg': clear(c2, 0.22),
+    '--tint1': withOpacity(c1, 0.16),
+    '--tint2': withOpacity(c3, 0.08),
+    '--tab-bg': withOpacity(c2, 0.22),
     '--tab-fg': c1,
   };
   for (const [name, value] of Object.entries(colors)) document.documentElement.style.setProperty(name, value);
 }
 export const resetTheme = (): void => applyTheme(DEFAULTS.theme);
 
-function clear(hex: string, opacity: number): string {
+function withOpacity(hex: string, opacity: number): string {
   const [r, g, b] = [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16));
   return `rgba(${r}, ${g}, ${b}, ${opacity})`;
 }
@@ -87,7 +87,7 @@ export const fxOf = (): DataOf['fx'] => worn('fx');
 export const celeOf = (): DataOf['cele']['kind'] => worn('cele').kind;
 
 type SkinGame = 'gomoku' | 'snake' | 'flappy' | 'shooter';
-/** What a game draws itself with; nothing for a game that has no skins. */
+/** The equipped skin of a game; an empty object for a game without skins. */
 export function skinOf<G extends SkinGame>(game: G): DataOf[`skin_${G}`];
 export function skinOf(game: string): object;
 export function skinOf(game: string): object {

@@ -7,7 +7,7 @@ import { Wallet } from './wallet.ts';
 
 /** The character of one player, ready to be built in 3D or drawn. */
 export interface Look {
-  /** The player's own colour, which the free top wears. */
+  /** The nickname's avatar colour, used for the free top. */
   readonly tee: string;
   readonly hair: DataOf['c_hair'];
   readonly hcol: DataOf['c_hcol'];
@@ -29,7 +29,7 @@ export const lookFrom = (cos?: Cosmetics | null, nick = ''): Look => ({
   acc: dataOf('c_acc', cos?.c_acc),
 });
 
-/** `tryOn`: items by slot that the shop shows on the player before they are bought. */
+/** The player's own character. `tryOn`: items by slot that the shop previews in place of the equipped ones. */
 export const myLook = (nick: string, tryOn?: Cosmetics | null): Look =>
   lookFrom({ ...Wallet.equipOf(Wallet.owner), ...tryOn }, nick);
 
@@ -38,6 +38,6 @@ const FACILITIES = ITEMS.flatMap((row) => (row.slot === 'facility' ? [{ id: row.
 /** The kinds of facilities that stand in the player's front yard. */
 export const myFacilities = (): string[] => FACILITIES.filter(({ id }) => Wallet.owns(id)).map(({ kind }) => kind);
 
-/** Only what this version can build of a list that the server sent. */
+/** Filters a list from the server down to the facility kinds that this version knows. */
 export const cleanFacilities = (list: unknown): string[] =>
   Array.isArray(list) ? list.filter((kind) => FACILITIES.some((known) => known.kind === kind)) : [];

@@ -6,13 +6,13 @@ import { Api } from '../net/api.ts';
 import type { Attendance, Reply } from '../net/routes.ts';
 import { pointIcon } from './cosmetics.ts';
 
-// The server keeps the balance and decides every amount. Guests have no points.
+// The balance button and the attendance reward. The server decides every amount; guests have no points.
 
 const member = () => (Auth.user?.guest === false ? Auth.user : null);
 
 export const walletInner = (): Markup =>
   html`${pointIcon(16)}<b class="num">${fmtNum(member()?.points ?? 0)}</b><em>P</em>`;
-/** The balance; it leads to the shop. */
+/** A button that shows the balance and opens the shop. */
 export const walletHTML = (): Markup =>
   html`<button type="button" class="wallet" data-wallet data-tab-go="shop" aria-label="내 지갑">${walletInner()}</button>`;
 
@@ -28,6 +28,6 @@ export async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
   if (!reply || !Auth.is(uid, tok)) return null;
   Auth.daily = { ...dailyState(), claimable: false, day: reply.day };
   Auth.setPoints(reply.bal, uid);
-  emit('qm:points', reply.bal); // also when the balance is the same: the attendance is not
+  emit('qm:points', reply.bal); // even for an unchanged balance, as the attendance changed
   return reply.got ? reply : null;
 }

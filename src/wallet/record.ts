@@ -5,13 +5,13 @@ import { GARDEN_MAX, GARDEN_MIN, STARTER } from './items/land.ts';
 
 // The wallet record of one account, and how it is read from storage.
 
-/** The server's copy of a garden. Revision 0: it never stored one with revisions. */
+/** The server's copy of a garden. Revision 0 means that no save with a revision has reached it yet. */
 export interface ServerGarden {
   readonly rev: number;
   readonly garden: GardenLayout | null;
 }
 export interface GardenSaveError {
-  /** Try again later; items that the server does not know as owned; refused for another reason. */
+  /** "offline": retry later. "items": the layout uses items that are not owned. "bad": any other refusal. */
   readonly code: 'offline' | 'items' | 'bad';
   readonly items?: readonly string[];
   readonly msg?: string;
@@ -20,12 +20,12 @@ export type GardenVisibility = 'public' | 'link' | 'private';
 
 /** What the device keeps for one account. */
 export interface WalletRecord {
-  /** A copy of the server's list, so that everything shows at once. */
+  /** Item counts, cached from the server. */
   owned: Record<string, number>;
-  /** The player's choice by slot. It holds while the item is owned. */
+  /** The chosen item for each slot. A choice applies only while the item is owned. */
   equip: Partial<Record<Slot, string>>;
   garden: { n: number; tiles: Record<string, string> };
-  /** The server's list was taken at least once on this device. */
+  /** Whether this device has fetched the server's inventory at least once. */
   synced: boolean;
   /** A purchase whose outcome is not known yet. */
   pending: { readonly rid: string; readonly item: string; readonly at: number } | null;
@@ -38,7 +38,7 @@ export interface WalletRecord {
   ggen: number;
   /** Another device saved this garden while this one had changes of its own. */
   gconf: ServerGarden | null;
-  /** The save under way, or the one whose answer was lost. */
+  /** The save under way, or the one whose reply was lost. */
   gmid: { readonly mid: string; readonly gen: number; readonly sent: GardenLayout; readonly base: number } | null;
   gerr: GardenSaveError | null;
   gvis: GardenVisibility;

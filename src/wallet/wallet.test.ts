@@ -123,7 +123,7 @@ test.each<[WalletRecord['gerr'], boolean]>([
   expect(kept('guest').gerr !== null).toBe(stays);
 });
 
-test('a full device keeps the change in hand and says so', () => {
+test('a full device keeps the change in memory and reports the failed save', () => {
   const heard = vi.fn();
   Wallet.on(heard);
   device.full = /./;

@@ -8,7 +8,7 @@ import type { Counts } from './items/land.ts';
 import { DEFAULTS, PUBLIC_SLOTS } from './items/slots.ts';
 import { type GardenVisibility, readRecord, type WalletRecord } from './record.ts';
 
-// What the loaded account owns, wears and has planted, and the operations that need no server.
+// What the loaded account owns, wears and has planted, with the operations that need no server.
 
 const keyOf = (uid: string) => `qm.wallet.${uid}`;
 const storedRecord = (uid: string) => readRecord(storage.read(keyOf(uid), null));
@@ -41,14 +41,14 @@ function markGarden(): void {
 
 const isPublic = (slot: Slot) => PUBLIC_SLOTS.some((other) => other === slot);
 
-/** What the loaded account owns, wears and has planted. One account is loaded at a time; "guest" is one of them. */
+/** The wallet of one account at a time; "guest" is an account too. */
 export const Wallet = {
   on: changes.on,
   off: changes.off,
   get owner(): string {
     return owner;
   },
-  /** False when the device could not keep the last change. */
+  /** False when the last save failed. */
   get stored(): boolean {
     return stored;
   },
@@ -66,7 +66,7 @@ export const Wallet = {
 
   count: (id: string): number => countIn(record.owned, id),
   owns: (id: string): boolean => Wallet.count(id) > 0,
-  /** A gift of the server shows at once; the next sync brings the server's own list. */
+  /** Adds a gift from the server so that it shows at once, ahead of the next sync. */
   gotItem(id: string, n = 1): void {
     record.owned[id] = (record.owned[id] ?? 0) + n;
     Wallet.save();
@@ -81,7 +81,7 @@ export const Wallet = {
     Wallet.save();
     return true;
   },
-  /** What others see of an account on this device. */
+  /** The public cosmetics of any account stored on this device. */
   equipOf(uid: string): CosmeticsSet {
     const of = recordOf(uid);
     return Object.fromEntries(PUBLIC_SLOTS.map((slot) => [slot, wornIn(of, slot)])) as CosmeticsSet;
@@ -92,13 +92,13 @@ export const Wallet = {
   size: (): number => record.garden.n,
   placed: (id: string): number => Object.values(record.garden.tiles).filter((other) => other === id).length,
   spare: (id: string): number => Wallet.count(id) - Wallet.placed(id),
-  /** Puts a decoration on a cell of the board, or clears the cell. False when every copy stands somewhere. */
+  /** Puts a decoration on a cell, or clears the cell. Returns false when no spare copy is left. */
   place(cell: number, id: string | null): boolean {
     if (id !== null && Wallet.spare(id) <= 0) return false;
     if (id === null) delete record.garden.tiles[cell];
     else record.garden.tiles[cell] = id;
     markGarden();
-    if (record.gerr?.code !== 'offline') record.gerr = null; // another layout is worth another try
+    if (record.gerr?.code !== 'offline') record.gerr = null; // the server may accept the changed layout
     Wallet.save();
     return true;
   },
@@ -110,7 +110,7 @@ export const Wallet = {
     Wallet.save();
   },
 
-  /** "held": the target has a wallet of its own, which came from the server. Nothing is lost on "fail". */
+  /** Moves a stored wallet. "held": the target already has one, which stays. On "fail" the source is untouched. */
   migrate(from: string, to: string): 'done' | 'none' | 'held' | 'fail' {
     const moving = storage.read<unknown>(keyOf(from), null);
     if (moving === null) return 'none';

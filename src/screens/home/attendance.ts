@@ -7,8 +7,8 @@ import { icon } from '../../ui/icons.ts';
 import { pointIcon } from '../../wallet/cosmetics.ts';
 import { dailyState } from '../../wallet/points.ts';
 
-// The reward for coming today. Only the server knows whether it is still to be had, and its answer may not push down what
-// a thumb is on its way to: the card has its place from the start, unless this device saw the reward taken today.
+// The attendance reward card. Only the server knows whether the reward is still available, and its reply must not shift
+// the page under a thumb. So the card is shown from the start, unless this device saw it claimed today.
 
 const takenKey = () => `qm.attended.${Auth.user?.id}`;
 

@@ -20,23 +20,23 @@ import { state } from './state.ts';
 
 const NOTHING = html``;
 const recent = () => Stats.recent().flatMap((id) => byId(id) ?? []);
-/** Somebody who has played nothing yet. */
-const isFresh = () => !recent().length && !Stats.totals().plays;
+/** Whether the player has not played any game yet. */
+const isNewPlayer = () => !recent().length && !Stats.totals().plays;
 
-/** What stands on home above the grid, from top to bottom. */
+/** The blocks of home above the game grid, from top to bottom. */
 export const BLOCKS = {
   live,
   me: (): Markup => html`${walletHTML()}
     <button type="button" class="icon-btn" data-tab-go="profile" aria-label="프로필">${avatar(Auth.user?.nick ?? '', myCos())}</button>`,
   notices: homeNotices,
   hero,
-  picks: (): Markup => (isFresh() ? picks(Daily.today().game) : NOTHING),
-  versus: (): Markup => (isFresh() ? versusRow() : NOTHING),
-  invite: (): Markup => (Auth.user?.guest && !isFresh() ? invitation() : NOTHING),
-  // The page and the file that Android's banner leads to come with the website.
-  install: (): Markup => (isFresh() || isAndroid ? NOTHING : installBanner()),
+  picks: (): Markup => (isNewPlayer() ? picks(Daily.today().game) : NOTHING),
+  versus: (): Markup => (isNewPlayer() ? versusRow() : NOTHING),
+  invite: (): Markup => (Auth.user?.guest && !isNewPlayer() ? invitation() : NOTHING),
+  // No banner on Android: it links to the download page and the APK, which this build lacks.
+  install: (): Markup => (isNewPlayer() || isAndroid ? NOTHING : installBanner()),
   attendance,
-  summary: (): Markup => (isFresh() ? NOTHING : summary()),
+  summary: (): Markup => (isNewPlayer() ? NOTHING : summary()),
   recent(): Markup {
     const games = recent();
     return games.length ? html`<div class="head"><h2>최근 플레이</h2></div>${shelf(games)}` : NOTHING;
@@ -69,7 +69,7 @@ function summary(): Markup {
 
 type Best = LevelPlace & { readonly game: string; readonly rank: number };
 
-/** The highest place of this week; among equals the one on the fuller board. */
+/** The player's best rank this week; in a tie, the one on the board with more players. */
 function bestPlace(): Best | undefined {
   return GAMES.flatMap(({ id }): Best[] => {
     const place = state.ranks.get(id);

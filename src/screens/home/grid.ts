@@ -25,8 +25,8 @@ import { matches } from './search.ts';
 import { state } from './state.ts';
 import { write } from './write.ts';
 
-// All games, with the ways to find one. Every card stays on the page: what is not asked for is only hidden, so that a
-// key in the search box costs next to nothing.
+// The grid of all games, with its filter chips and search box. Filtering hides cards instead of removing them, which
+// keeps typing fast.
 
 /** The first day in Korea on which a game is no longer new. */
 const NEW_UNTIL: Readonly<Partial<Record<string, string>>> = {
@@ -61,35 +61,35 @@ function chips<Id extends string>(
   )}</div>`;
 }
 
-/** Shows what the chips and the search box ask for. `anim`: the cards come in one after another. */
+/** Applies the chips and the search text. `anim`: the cards appear one after another. */
 export function renderGrid(anim = true): void {
   const grid = host('homeGrid');
   const restart = anim && grid.classList.contains('deal');
   grid.classList.remove('deal');
   drawCards();
-  if (restart) void grid.offsetWidth; // a new layout starts the animation again
+  if (restart) void grid.offsetWidth; // a forced reflow restarts the animation
   grid.classList.toggle('deal', anim);
 }
 
-const DEALT = 6;
-/** The first time, a few cards a frame. */
+const CARDS_PER_FRAME = 6;
+/** Fills the grid for the first time, a few cards per frame, so that taps are not held up. */
 export async function dealCards(): Promise<void> {
   const grid = host('homeGrid');
   grid.classList.add('deal');
   const cells = $$('[data-cell]', grid);
-  for (let i = 0; i < cells.length; i += DEALT) {
+  for (let i = 0; i < cells.length; i += CARDS_PER_FRAME) {
     await painted();
-    cells.slice(i, i + DEALT).forEach(drawCell);
+    cells.slice(i, i + CARDS_PER_FRAME).forEach(drawCell);
   }
 }
 
-/** Brings the cards up to date where they stand. */
+/** Updates the cards in place. */
 export function drawCards(): void {
   const shown = $$('[data-cell]', host('homeGrid')).reduce((n, cell) => n + Number(drawCell(cell, n)), 0);
   write(host('homeNone'), html`${!shown && noneText()}`);
 }
 
-/** Answers whether the card is one of those asked for. */
+/** Draws or hides one card. Returns whether it is shown. */
 function drawCell(cell: HTMLElement, place: number): boolean {
   const g = byId(cell.dataset.cell);
   cell.hidden = !g || !(inCat(g, state.cat) && inMode(g, state.mode) && matches(g, state.query));
@@ -127,7 +127,7 @@ function badge({ id }: GameData): Markup | false {
   return html`<span class="badge ${rank === 1 && 'first'}">${icon(rank === 1 ? 'crown' : 'trophy')}${rank}위</span>`;
 }
 
-/** What the player has reached in the game on this device. */
+/** The player's best score or win rate in the game, on this device. */
 function record(g: GameData): Markup | false {
   if (isVersus(g)) {
     const rate = winRate(Stats.game(g.id));

@@ -6,7 +6,7 @@ import { Daily, type DailyEntry } from '../../ranking/daily.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { state } from './state.ts';
 
-/** The day's challenge. The whole card opens it; the button is for those who cannot press a card. */
+/** The daily challenge card. A press anywhere opens it; the button is for keyboards and screen readers. */
 export function hero(): Markup {
   const today = Daily.today();
   const g = byId(today.game);
@@ -31,14 +31,14 @@ function mine({ score, rank, total = 0 }: DailyEntry, streak: number): string {
 const crowd = (date: string) =>
   state.crowd.date === date && state.crowd.n > 0 && `오늘 ${fmtNum(state.crowd.n)}명 참여`;
 
-const FRESH = 20_000;
-let asked = { date: '', at: 0 };
+const COUNT_MAX_AGE_MS = 20_000;
+let lastCount = { date: '', at: 0 };
 
-/** Asks how many people took part today, but not again with every drawing. */
+/** Fetches the number of today's participants, at most once in `COUNT_MAX_AGE_MS`. */
 export async function countCrowd(): Promise<void> {
   const { date } = Daily.today();
-  if (asked.date === date && Date.now() - asked.at < FRESH) return;
-  asked = { date, at: Date.now() };
+  if (lastCount.date === date && Date.now() - lastCount.at < COUNT_MAX_AGE_MS) return;
+  lastCount = { date, at: Date.now() };
   const view = await Daily.view(date);
   const n = view?.all ?? view?.total ?? 0;
   if (n > 0) state.crowd = { date, n };

@@ -25,36 +25,36 @@ import { state } from './state.ts';
 import { write } from './write.ts';
 
 const screen = host('screen-home');
-/** Goes up with every drawing: what was asked for an earlier one is dropped. */
-let drawing = 0;
+/** Counts renders. Async work notes it, and drops its result if it has changed. */
+let renders = 0;
 let drawnFor: string | undefined;
 let drawnOn: string | undefined;
 let building: Promise<void> | undefined;
 
 export async function renderHome(): Promise<void> {
-  const mine = ++drawing;
+  const mine = ++renders;
   Presence.refresh();
   if (drawnFor !== Auth.user?.id) state.ranks = new Map();
   drawnFor = Auth.user?.id;
   const today = kstDate();
-  if (drawnOn === today) noteAttendance(); // on a new day it is still that of the last
+  if (drawnOn === today) noteAttendance(); // after midnight `Auth.daily` is still yesterday's
   drawnOn = today;
 
-  const isThere = building !== undefined;
-  if (isThere) drawBlocks();
+  const isBuilt = building !== undefined;
+  if (isBuilt) drawBlocks();
   await (building ??= build());
-  if (mine !== drawing) return;
-  if (isThere) drawCards();
+  if (mine !== renders) return;
+  if (isBuilt) drawCards();
 
   void countCrowd().then(() => drawBlock('hero'));
   const places = await Promise.all(GAMES.map(async ({ id }) => [id, await Rank.mine(id)] as const));
-  if (mine !== drawing) return;
+  if (mine !== renders) return;
   state.ranks = new Map(places);
   drawBlock('summary');
   drawCards();
 }
 
-/** From the top down, a frame for each part: what is seen first is there first, and a tap is answered in between. */
+/** Builds the page from the top, one part per frame, so that the top shows first and taps are not held up. */
 async function build(): Promise<void> {
   put(screen, frame());
   for (const part of PARTS) {
@@ -95,7 +95,7 @@ function drawBlocks(): void {
 
 type Press = NonNullable<ReturnType<typeof pressed>>;
 
-/** What a press does, by the mark that it lands on. The first that fits is taken. */
+/** Click actions by attribute. The first match wins. */
 const PRESSES: readonly (readonly [mark: string, act: (press: Press, e: Event) => void])[] = [
   ['data-signup', () => showSignup()],
   ['data-install', (_, e) => void onInstallClick(e)],
@@ -141,18 +141,18 @@ screen.addEventListener('input', (e) => {
   if (!(e.target instanceof HTMLInputElement)) return;
   state.query = e.target.value.trim();
   renderGrid(false);
-  if (state.query) host('homeGames').scrollIntoView(); // what is found may lie below the window
+  if (state.query) host('homeGames').scrollIntoView(); // the results may be below the viewport
 });
 followKeys();
 
-/** By then the start has asked for the member's data, and been answered or given up. */
-const STARTED = 15_000;
+/** Milliseconds after page load by which the start-up's own refresh has finished or timed out. */
+const STARTUP_MS = 15_000;
 
 Presence.on(() => {
   drawBlock('live');
   if (!Auth.user || !drawnOn) return;
-  // A page left open overnight has another game and another reward; one opened in a tunnel has yet to hear of its own.
+  // After midnight the daily game and the reward change. A page that was opened offline has no attendance yet.
   const isNewDay = drawnOn !== kstDate();
   if (isNewDay) void renderHome();
-  if (isNewDay || (!Auth.daily && performance.now() > STARTED)) void Auth.refresh();
+  if (isNewDay || (!Auth.daily && performance.now() > STARTUP_MS)) void Auth.refresh();
 });

@@ -5,7 +5,7 @@ import { firstCard, renderGrid } from './grid.ts';
 import { open } from './open.ts';
 import { state } from './state.ts';
 
-// The search box of wide windows by keyboard: "/" goes to it, Enter opens the first game found, Escape empties it.
+// Keys for the search box of wide windows: "/" focuses it, Enter opens the first result, Escape clears it.
 
 const ACTS: Readonly<Record<string, (e: KeyboardEvent, box: HTMLInputElement, inBox: boolean) => void>> = {
   '/'(e, box, inBox) {
@@ -32,12 +32,12 @@ const ACTS: Readonly<Record<string, (e: KeyboardEvent, box: HTMLInputElement, in
 };
 
 export function followKeys(): void {
-  window.addEventListener('keydown', onKey, true); // before the back stack hears of Escape
+  window.addEventListener('keydown', onKey, true); // capture: before Escape counts as a back press
 }
 
 function onKey(e: KeyboardEvent): void {
   const act = Object.hasOwn(ACTS, e.key) ? ACTS[e.key] : undefined;
-  if (!act || e.isComposing || covered()) return; // the Enter that ends a syllable is followed by one of its own
+  if (!act || e.isComposing || covered()) return; // an IME sends a second Enter after composing
   const box = document.getElementById('homeFind');
   if (box instanceof HTMLInputElement && box.checkVisibility()) act(e, box, e.target === box);
 }

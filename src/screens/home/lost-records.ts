@@ -6,7 +6,7 @@ import { OUTBOX_MAX, Rank } from '../../ranking/rank.ts';
 import { sfx } from '../../ui/audio.ts';
 import { sheet } from '../../ui/sheet.ts';
 
-/** What never reached the ranking, and why. Only the button below it says that it was read. */
+/** Lists the records that never reached the ranking, and why. Only the OK button clears the list. */
 export function openLostRecords(redraw: () => void): void {
   const { dropped, expired, rejected } = Rank.pending();
   const body = sheet.open(html`<h2>반영되지 않은 기록</h2>

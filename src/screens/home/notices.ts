@@ -12,10 +12,11 @@ import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
 import { toast } from '../../ui/toast.ts';
 
-// Status lines at the top of home: what is the matter is said once, there, and no feature has to fail aloud.
+// The status lines at the top of home. Updates and connection problems are reported here, once, so that other features
+// can fail quietly.
 
 interface Bar {
-  /** News of a version; trouble with the connection or with records. */
+  /** "upd": a new version. "off": a problem with the connection or with records. */
   readonly kind?: 'upd' | 'off';
   readonly icon: IconName;
   readonly title: string;
@@ -123,7 +124,7 @@ const ACTS: Readonly<Record<string, (redraw: () => void) => unknown>> = {
   'data-outlog': async (redraw) => (await import('./lost-records.ts')).openLostRecords(redraw),
 };
 
-/** Answers whether the press was on the button of a status line. */
+/** Handles a click on a status line's button. Returns whether the click was on one. */
 export async function onNoticeClick(e: Event, redraw: () => void): Promise<boolean> {
   const mark = Object.keys(ACTS).find((name) => pressed(e, name));
   if (!mark) return false;

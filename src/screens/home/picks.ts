@@ -4,18 +4,18 @@ import { isPlayable } from '../../catalogue/load.ts';
 import type { GameData } from '../../engine/data.ts';
 import { art, icon } from '../../ui/icons.ts';
 
-// Where to begin, for somebody who has played nothing yet.
+// Suggested games for a new player.
 
 const HOT = ['watermelon', 'apple10', 'splash', 'bullets', 'blockpuzzle', 'g2048', 'snake', 'stack'];
 const HOT_VS = ['janggi', 'gomoku', 'chess', 'hex', 'dots', 'reversi', 'connect4', 'checkers', 'go'];
 
-/** The favourites that this build can play; others of their kind stand in for those it cannot. */
+/** The playable favourites, followed by the other playable games of the same kind. */
 function playable(favourites: readonly string[], versus: boolean): GameData[] {
   const others = GAMES.filter((g) => isVersus(g) === versus).map((g) => g.id);
   return [...new Set([...favourites, ...others])].filter(isPlayable).flatMap((id) => byId(id) ?? []);
 }
 
-/** The address opens the game too, in a tab of its own. */
+/** Cards are links, so that a game can also be opened in a new tab. */
 export const gameLink = ({ id }: GameData): string => `/play/${id}`;
 
 export function picks(todays: string): Markup {

@@ -2,17 +2,17 @@ import type { GameData } from '../../engine/data.ts';
 import { tr } from '../../i18n/lang.ts';
 
 const CHO = 'ㄱㄲㄴㄷㄸㄹㅁㅂㅃㅅㅆㅇㅈㅉㅊㅋㅌㅍㅎ';
-const FIRST = 0xac00;
-/** Syllables that begin with the same consonant. */
-const EACH = 588;
+const FIRST_SYLLABLE = 0xac00;
+/** The number of Hangul syllables for each initial consonant. */
+const PER_INITIAL = 588;
 
 /** "스도쿠" → "ㅅㄷㅋ". */
 export const chosung = (text: string): string =>
-  text.replace(/[가-힣]/g, (syllable) => CHO[Math.floor((syllable.charCodeAt(0) - FIRST) / EACH)]);
+  text.replace(/[가-힣]/g, (syllable) => CHO[Math.floor((syllable.charCodeAt(0) - FIRST_SYLLABLE) / PER_INITIAL)]);
 
 const packed = (text: string) => text.replace(/\s/g, '').toLowerCase();
 
-/** Finds a game by name, by the initials of its name, by what its tagline says, by id, or in English. */
+/** Whether the query matches a game's name, initial consonants, tagline, id or English text. */
 export function matches({ id, name, tagline }: Pick<GameData, 'id' | 'name' | 'tagline'>, query: string): boolean {
   const text = packed(query);
   const places = [packed(name), tagline.toLowerCase(), chosung(packed(name)), id, packed(tr(name))];

@@ -1,7 +1,7 @@
 import type { CatId, ModeId } from '../../catalogue/index.ts';
 import type { LevelPlace } from '../../ranking/rank.ts';
 
-/** What outlives a redraw of home. */
+/** The state of home that survives a redraw. */
 export const state = {
   cat: 'all' as CatId,
   mode: 'all' as ModeId,
@@ -9,6 +9,6 @@ export const state = {
   query: '',
   /** The player's places this week, by game. */
   ranks: new Map<string, LevelPlace>(),
-  /** Everybody who played the daily challenge, and on which day. */
+  /** The number of players of the daily challenge, and the date that it is for. */
   crowd: { date: '', n: 0 },
 };

@@ -4,8 +4,7 @@ import type { Markup } from '../../base/html.ts';
 const written = new WeakMap<Element, string>();
 
 /**
- * Home is drawn again whenever anything changes. What stays the same is left alone, and with it the player's focus, the
- * place in a row that scrolls, and a syllable still being typed.
+ * Like `put`, but skips unchanged markup. That keeps the focus, scroll positions and IME composition across redraws.
  */
 export function write(el: Element, content: Markup): void {
   const text = String(content);

@@ -8,13 +8,13 @@ interface Choice {
   /** Null: the level that the player last chose for the game. */
   lv: BoardLevel | null;
   week: Week;
-  /** Null: this device's own class. */
+  /** Null: this device's input class. */
   dev: Dev | null;
 }
-/** The board that the ranking tab shows. It outlives a look at another tab. */
+/** The board that the ranking tab shows. It is kept while other tabs are open. */
 export const choice: Choice = { game: null, lv: null, week: 'cur', dev: null };
 
-/** What the tab shows when it opens next. */
+/** Chooses the board that the tab shows when it next opens. */
 export function selectRankGame(id: string, lv?: BoardLevel, dev?: Dev): void {
   if (byId(id)) patch(choice, { game: id, lv: lv ?? null, dev: dev ?? null });
 }

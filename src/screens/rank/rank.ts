@@ -33,7 +33,7 @@ const frame = () => html`<div class="ranks">
   <footer class="rank-me" id="rankMe"></footer>
 </div>`;
 
-/** The board that the player has chosen, as far as the catalogue has it. */
+/** The chosen board, with defaults for whatever is unset or not in the catalogue. */
 function viewNow(): View {
   const recent = Stats.recent().find((id) => byId(id));
   const g = byId(choice.game) ?? byId(recent) ?? GAMES.find(({ id }) => isPlayable(id)) ?? GAMES[0];
@@ -51,15 +51,15 @@ function levelNow(g: View['g']): BoardLevel {
   return levelsOf(g).find(({ id }) => id === lv)?.id ?? defLevel(g);
 }
 
-/** Goes up with every question: an answer to an older one is late. */
-let asked = 0;
-/** The board on the screen; null while one is on its way. */
+/** Counts board requests. A reply is dropped if a newer request was made. */
+let requests = 0;
+/** The key of the board on the screen; null while the loading state shows. */
 let shown: string | null = null;
-const SOON = 150;
+const LOADING_DELAY_MS = 150;
 
-/** Shows the chosen board: what is known at once, the places when the server has told. */
+/** Shows the chosen board: its tabs at once, its places when the server replies. */
 async function show(scroll: ScrollBehavior = 'auto'): Promise<void> {
-  const mine = ++asked;
+  const mine = ++requests;
   const view = viewNow();
   const { g, lv, week, dev } = view;
   host('rankBoard').style.cssText = host('rankMe').style.cssText = colorVars(g);
@@ -73,12 +73,12 @@ async function show(scroll: ScrollBehavior = 'auto'): Promise<void> {
     write(host('rankPlaces'), places(view, board));
     write(host('rankMe'), ownBar(view, board));
   };
-  // An answer that comes soon takes the place of the last board without anything in between.
-  const late = setTimeout(() => mine === asked && key !== shown && draw(null), shown ? SOON : 0);
+  // Delay the loading state, so that a fast reply replaces the last board without a flicker.
+  const loading = setTimeout(() => mine === requests && key !== shown && draw(null), shown ? LOADING_DELAY_MS : 0);
 
   const board = await Rank.board(g.id, 100, lv, week, dev ?? undefined);
-  clearTimeout(late);
-  if (mine !== asked || !Auth.user) return;
+  clearTimeout(loading);
+  if (mine !== requests || !Auth.user) return;
   write(host('rankNote'), weekNote(week, board));
   draw(board);
 }
@@ -88,11 +88,11 @@ function markGame(id: string, behavior: ScrollBehavior): void {
     const active = button.dataset.pick === id;
     button.classList.toggle('active', active);
     button.ariaPressed = String(active);
-    if (active) toMiddle(button, behavior);
+    if (active) centre(button, behavior);
   }
 }
-/** Within its own row or column, so that the page stays where it is. */
-function toMiddle(button: HTMLElement, behavior: ScrollBehavior): void {
+/** Centres the button by scrolling only its list; `scrollIntoView` would move the page too. */
+function centre(button: HTMLElement, behavior: ScrollBehavior): void {
   const row = host('rankGames');
   row.scrollTo({
     left: button.offsetLeft - (row.clientWidth - button.offsetWidth) / 2,
@@ -103,7 +103,7 @@ function toMiddle(button: HTMLElement, behavior: ScrollBehavior): void {
 
 // ── presses ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** By the attribute of what was pressed, with its value. */
+/** Click actions by attribute. Each gets the attribute's value. */
 const CHOOSE: readonly (readonly [mark: string, choose: (value: string) => void])[] = [
   ['data-pick', (id) => patch(choice, { game: id, lv: null })],
   [
@@ -111,7 +111,7 @@ const CHOOSE: readonly (readonly [mark: string, choose: (value: string) => void]
     (value) => {
       const lv = value as BoardLevel;
       choice.lv = lv;
-      // "도전" starts there.
+      // The "도전" button starts the game at this level.
       if (choice.game && lv !== 'online' && lv !== '-') Stats.setLevel(choice.game, lv);
     },
   ],

@@ -44,7 +44,7 @@ test('the podium keeps free steps, and a long list says where it ends', () => {
   expect(read(places(view('snake'), board(101)))).toContain('상위 100명까지 보여 드려요');
 });
 
-test('tabs are what the game has, and the week says how long it goes on', () => {
+test('the tabs follow the game, and the week note shows the time left', () => {
   expect(read(boardTabs(view('chess')))).toBe(' AI 쉬움 AI 보통 AI 어려움 온라인 ');
   expect(read(boardTabs(view('go')))).toBe(' 9줄 13줄 19줄 온라인 ');
   expect(read(boardTabs(view('sudoku')))).toContain('휴대폰 순위 PC 순위');

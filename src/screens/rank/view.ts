@@ -10,16 +10,18 @@ import { fmtRankValue, type NoBoard, topPct, VERSUS_MIN } from '../../ranking/ra
 import { art, icon } from '../../ui/icons.ts';
 import { avatar, myCos, nameHTML } from '../../wallet/cosmetics.ts';
 
-/** The board that is asked for. */
+// The markup of the ranking tab.
+
+/** Which board to show. */
 export interface View {
   readonly g: GameData;
   /** Null for games without levels. */
   readonly lv: BoardLevel | null;
   readonly week: Week;
-  /** Null for duels, which are the same on every device. */
+  /** Null for versus games, which have one board for all devices. */
   readonly dev: Dev | null;
 }
-/** Null: it is on its way. */
+/** Null while it is loading. */
 type Board = BoardReply | NoBoard | null;
 
 export const head = ({ g, lv }: View, board: Board): Markup => html`
@@ -50,7 +52,7 @@ export const picker = (): Markup =>
       html`<button type="button" data-pick="${g.id}" style="${colorVars(g)}"><span class="art">${art(g.id)}</span><span>${g.name}</span>${isVersus(g) && html`<i>대결</i>`}</button>`,
   )}`;
 
-/** The other boards of the game. */
+/** The level and device tabs of the game. */
 export const boardTabs = ({ g, lv, dev }: View): Markup =>
   html`${lv && tabs('lv', g.levelTitle ?? '난이도', levelTabs(g), lv)}
     ${dev && html`<div>${tabs('dev', '입력 장치', DEV_TABS, dev)}<p class="caption">${DEV_NOTE}</p></div>`}`;
@@ -95,7 +97,7 @@ export const places = (view: View, board: Board): Markup => html`
   ${board && board.total > board.top.length && html`<p class="caption">상위 ${board.top.length}명까지 보여 드려요</p>`}`;
 
 function body(view: View, board: Board): Markup {
-  if (!board) return html`<ol class="podium waits" aria-label="불러오는 중">${STEPS.map(awaited)}</ol>`;
+  if (!board) return html`<ol class="podium waits" aria-label="불러오는 중">${STEPS.map(loadingStep)}</ol>`;
   if ('offline' in board) {
     const why = board.error || '인터넷 연결을 확인해 주세요';
     return note(icon('offline'), '랭킹을 불러오지 못했어요', why, ['retry', '다시 시도']);
@@ -111,9 +113,9 @@ const note = (picture: Markup, title: string, line: string, [act, label]: readon
   <div class="rank-none">${picture}<b>${title}</b><p>${line}</p>
     <button type="button" class="btn go" data-act="${act}">${label}</button></div>`;
 
-/** From left to right. */
+/** The podium's ranks, from left to right. */
 const STEPS = [2, 1, 3];
-const awaited = (rank: number) => html`<li class="p${rank} free"><span class="blank"></span><i></i></li>`;
+const loadingStep = (rank: number) => html`<li class="p${rank} free"><span class="blank"></span><i></i></li>`;
 
 function step({ g, lv }: View, rank: number, entry?: BoardEntry): Markup {
   if (!entry) {

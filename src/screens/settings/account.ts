@@ -5,18 +5,18 @@ import { showLogin } from '../../signin/gate.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { toast } from '../../ui/toast.ts';
 
-// What a player does with the account. Requests run inside the dialog that asks: a refusal stands there, and the player
-// tries again. Their success is told at once, as a dialog may be cancelled while the answer is on its way.
+// The account dialogs of the settings tab. A request runs while its dialog is open, so an error shows there and the
+// player can retry. The success toast does not wait for the dialog, which may have been cancelled meanwhile.
 
 interface Request {
   readonly run: () => Promise<unknown>;
   readonly done: string;
   readonly ms?: number;
-  /** For what the server didn't refuse in its own words. */
+  /** The message for any error other than an `AuthError`. */
   readonly failed: string;
 }
 
-/** Answers the message to show under the input, '' when all went well. */
+/** Runs the request. Returns the error message to show under the input, or '' on success. */
 async function attempt({ run, done, ms, failed }: Request): Promise<string> {
   try {
     await run();
@@ -89,7 +89,7 @@ export async function changePassword(): Promise<void> {
       placeholder: '새 비밀번호',
       check: (text) =>
         attempt({
-          run: () => Auth.changePassword(current, text).catch(askAnew),
+          run: () => Auth.changePassword(current, text).catch(rewordWrongPassword),
           done: '비밀번호를 바꿨어요. 다른 기기에서는 로그아웃됐어요.',
           ms: 2600,
           failed: '바꾸지 못했어요. 인터넷 연결을 확인해 주세요.',
@@ -97,8 +97,8 @@ export async function changePassword(): Promise<void> {
     },
   });
 }
-/** The password at fault is that of the dialog before. */
-function askAnew(error: unknown): never {
+/** Rewords a wrong-password error: the current password was typed in the previous dialog. */
+function rewordWrongPassword(error: unknown): never {
   const wrong = error instanceof AuthError && error.field === 'password';
   throw wrong ? new AuthError('password', '지금 비밀번호가 일치하지 않아요. 취소한 뒤 다시 해 주세요.') : error;
 }

@@ -8,6 +8,8 @@ import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
 import { version } from './version.ts';
 
+// The markup of the settings list.
+
 export type Act =
   | 'signup'
   | 'login'
@@ -79,7 +81,7 @@ const GUEST: readonly Row[] = [
   { act: 'login', icon: 'lock', label: '로그인', line: '이미 계정이 있다면' },
 ];
 
-/** What the player wrote stays as it is in every language. */
+/** Marks the player's own text, which is never translated. */
 const own = (text: string) => html`<span translate="no">${text}</span>`;
 
 const accountOf = ({ nick, email }: User): (Row | false)[] => [

@@ -51,9 +51,9 @@ const ACTS: Readonly<Record<Act, (row: HTMLElement) => unknown>> = {
   password: changePassword,
   logoutAll,
   moveGuest,
-  sound: (row) => turn('sound', row),
-  music: (row) => turn('music', row),
-  haptics: (row) => turn('haptics', row),
+  sound: (row) => toggle('sound', row),
+  music: (row) => toggle('music', row),
+  haptics: (row) => toggle('haptics', row),
   reset,
   terms: () => showDoc('이용약관', TERMS),
   privacy: () => showDoc('개인정보 처리방침', PRIVACY),
@@ -67,12 +67,12 @@ list.addEventListener('click', async (e) => {
   if (!press) return;
   if (press.value !== 'sound') sfx.ui();
   await ACTS[press.value as Act](press.el);
-  // The list may have been drawn anew under a dialog, which then found no row to give the focus back to.
+  // If the list was redrawn under a dialog, the dialog could not return the focus to its row.
   if (document.activeElement === document.body) focusRow(press.value);
 });
 
-/** The row is changed where it stands, so that its switch is seen to move. */
-function turn(setting: 'sound' | 'music' | 'haptics', row: HTMLElement): void {
+/** Toggles a setting. The row is updated in place, so that its switch animates. */
+function toggle(setting: 'sound' | 'music' | 'haptics', row: HTMLElement): void {
   row.ariaChecked = String(Settings.toggle(setting));
   if (setting === 'haptics') haptic('medium');
   else sfx.ui();

@@ -5,8 +5,8 @@ import { checkUpdate, openUpdatePage, unsupported, updateInfo, updateState } fro
 import type { IconName } from '../../ui/icon-names.ts';
 import { toast } from '../../ui/toast.ts';
 
-// One row that says how new the app is, and does what can be done about it: the Android app looks for a newer build, a
-// browser keeps the files for offline use.
+// The version row. In the Android app it checks for a newer build; in a browser it shows the state of the offline files
+// and of a waiting update.
 
 interface Version {
   readonly label: string;
@@ -19,8 +19,8 @@ export const version = (): Version =>
   isNative ? { label: '앱 버전 · 업데이트 확인', ...appState() } : { label: '앱 버전', ...webState() };
 export const pressVersion = (): unknown => (isNative ? pressInApp() : pressInBrowser());
 
-const news = (line: string) => ({ line, icon: 'update', color: 'var(--mint)' }) as const;
-const calm = (line: string) => ({ line, icon: 'info' }) as const;
+const updateLine = (line: string) => ({ line, icon: 'update', color: 'var(--mint)' }) as const;
+const infoLine = (line: string) => ({ line, icon: 'info' }) as const;
 
 const CHECKS: Partial<Record<ReturnType<typeof updateState>['status'], string>> = {
   store: '스토어에서 자동으로 업데이트돼요 · 눌러서 스토어 열기',
@@ -31,8 +31,8 @@ const CHECKS: Partial<Record<ReturnType<typeof updateState>['status'], string>> 
 
 function appState(): Omit<Version, 'label'> {
   const found = updateInfo();
-  if (!found) return calm(CHECKS[updateState().status] ?? '눌러서 업데이트 확인');
-  return news(
+  if (!found) return infoLine(CHECKS[updateState().status] ?? '눌러서 업데이트 확인');
+  return updateLine(
     unsupported()
       ? `새 버전 v${found.version} · 이 기기에서는 설치할 수 없어요`
       : `새 버전 v${found.version}이 나왔어요 · 눌러서 받기`,
@@ -54,11 +54,11 @@ async function pressInApp(): Promise<void> {
 
 function webState(): Omit<Version, 'label'> {
   const { waiting, stale, ready, bytes, failed, progress, supported } = swState();
-  if (waiting || stale) return news('새 버전이 준비됐어요 · 눌러서 다시 열기');
-  if (ready) return calm(`오프라인 준비 완료 · 인터넷 없이도 열려요 (${(bytes / 1024 ** 2).toFixed(1)}MB)`);
-  if (failed) return calm('오프라인 준비를 마치지 못했어요 · 눌러서 다시 시도');
-  if (progress) return calm(`오프라인 준비 중 ${progress.done}/${progress.total}`);
-  return calm(supported ? '오프라인 준비 중…' : '웹 버전은 늘 최신 파일로 열려요');
+  if (waiting || stale) return updateLine('새 버전이 준비됐어요 · 눌러서 다시 열기');
+  if (ready) return infoLine(`오프라인 준비 완료 · 인터넷 없이도 열려요 (${(bytes / 1024 ** 2).toFixed(1)}MB)`);
+  if (failed) return infoLine('오프라인 준비를 마치지 못했어요 · 눌러서 다시 시도');
+  if (progress) return infoLine(`오프라인 준비 중 ${progress.done}/${progress.total}`);
+  return infoLine(supported ? '오프라인 준비 중…' : '웹 버전은 늘 최신 파일로 열려요');
 }
 
 function pressInBrowser(): void {

@@ -1,6 +1,6 @@
 import { html, type Markup } from '../../base/html.ts';
 
-// Faces on a square of 64 × 64 that is shown as a round picture.
+// The avatar pictures: SVG on a 64 × 64 square, shown cropped to a circle.
 
 const ball = (x: number, y: number, r: number, fill: string) =>
   html`<circle cx="${x}" cy="${y}" r="${r}" fill="${fill}"/>`;

@@ -5,7 +5,7 @@ import { SKINS } from './skins.ts';
 export { type Counts, farmSize, GARDEN_MIN, landSize, remapGarden, STARTER } from './land.ts';
 export { CHAR_SLOTS, DEFAULTS, PUBLIC_SLOTS } from './slots.ts';
 
-// Everything a player can own. It changes looks only, never a result. The ids are in stored wallets: none may change.
+// The item catalogue. Items change looks only, never a result. Stored wallets hold the ids, so never change one.
 
 export const RARITY: Readonly<Record<Rarity, { readonly name: string; readonly color: string }>> = {
   common: { name: '일반', color: '#A9AECF' },
@@ -183,6 +183,6 @@ export const ITEMS: readonly ItemDef[] = [
   ...SKINS,
 ];
 
-// a Map: ids come from other players too, and "constructor" must find nothing
+// A Map, because ids also come from other players, and "constructor" must find nothing.
 const BY_ID: ReadonlyMap<string | undefined, ItemDef> = new Map(ITEMS.map((row) => [row.id, row]));
 export const itemById = (id?: string): ItemDef | undefined => BY_ID.get(id);

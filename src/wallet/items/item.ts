@@ -1,11 +1,11 @@
 import { PREFIX } from './slots.ts';
 
-// What an item is. The local server reads this too, so no page names in here.
+// The types of the item catalogue. The server imports them too, so nothing here may use the DOM.
 
 export type Rarity = 'common' | 'rare' | 'epic' | 'legend';
 export type Pair = readonly [string, string];
 
-/** A worn thing of the character; without colours it takes the player's own. */
+/** A piece of the character's clothing. Without colours it takes the player's avatar colour. */
 interface Wear<Kind> {
   readonly key: string;
   readonly kind: Kind;
@@ -52,7 +52,7 @@ export interface ShooterSkin {
   readonly edge?: string;
 }
 
-/** What an item is drawn with, by the slot that it takes. */
+/** An item's drawing data, by slot. */
 export interface DataOf {
   ground: Ground;
   /** Decorations, which stand on the tiles of the garden. */
@@ -89,16 +89,16 @@ export interface ItemOf<S extends Slot> {
   readonly rarity: Rarity;
   readonly data: DataOf[S];
   readonly desc?: string;
-  /** Owned in numbers: each copy can stand on one tile. */
+  /** Several copies can be owned; each can stand on one tile. */
   readonly stack?: true;
-  /** The stage that must be owned first. */
+  /** The id of the item that must be owned first. */
   readonly need?: string;
-  /** How a thing that is never sold is earned. */
+  /** How to earn an item that is not for sale. */
   readonly earned?: string;
 }
 export type ItemDef = { [S in Slot]: ItemOf<S> }[Slot];
 
-/** A row of a slot's table, with what this slot's things are drawn with behind. A price of 0 is free. */
+/** A row of a slot's item table; `own` is the slot's drawing data. A price of 0 is free. */
 export type Row<Own extends readonly unknown[] = []> = readonly [
   key: string,
   name: string,

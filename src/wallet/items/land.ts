@@ -1,9 +1,11 @@
 import type { GardenLayout } from '../../base/terms.ts';
 
+// The starter garden, and the sizes of garden and farm.
+
 /** How many of each item somebody owns. */
 export type Counts = Readonly<Record<string, number>>;
 
-/** What a new wallet holds; the service grants the same. */
+/** The contents of a new wallet. The server grants the same at sign-up. */
 export const STARTER: { readonly owned: Counts; readonly garden: GardenLayout } = {
   owned: { gd_sprout: 2, gd_flower: 3, gd_bush: 1, gd_rock: 1, gd_fence: 3 },
   garden: {
@@ -24,12 +26,12 @@ export const STARTER: { readonly owned: Counts; readonly garden: GardenLayout } 
 export const GARDEN_MIN = 6;
 export const GARDEN_MAX = 12;
 
-/** The side of the garden and the number of farm plots that somebody's expansions give. */
+/** The garden's side in tiles, and the number of farm plots, for the expansions owned. */
 export const landSize = (owned: Counts = {}): number =>
   Math.max(GARDEN_MIN, ...[8, 10, GARDEN_MAX].filter((n) => owned[`ld_${n}`] > 0));
 export const farmSize = (owned: Counts = {}): number => Math.max(2, ...[4, 6, 9].filter((n) => owned[`fm_${n}`] > 0));
 
-/** The garden on a board of another size: everything keeps its row and column, and what lies outside is gone. */
+/** Resizes a garden. Items keep their row and column; those outside the new board are removed. */
 export function remapGarden(garden: Partial<GardenLayout> | null | undefined, n: number): GardenLayout {
   const old = garden?.n ?? GARDEN_MIN;
   const tiles: Record<string, string> = {};

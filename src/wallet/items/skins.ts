@@ -8,7 +8,7 @@ import {
   type SnakeSkin,
 } from './item.ts';
 
-// What four games draw themselves with.
+// The skins of gomoku, snake, flappy and shooter.
 
 const GOMOKU: readonly Row<[GomokuSkin]>[] = [
   [
@@ -74,7 +74,7 @@ const SNAKE: readonly Row<[SnakeSkin]>[] = [
 ];
 
 const FLAPPY: readonly Row<[FlappySkin]>[] = [
-  ['yellow', '새싹새', 0, 'common', { body: '#7FD9A8', belly: '#EFFFF5', wing: '#46B37E' }], // wallets know it as yellow
+  ['yellow', '새싹새', 0, 'common', { body: '#7FD9A8', belly: '#EFFFF5', wing: '#46B37E' }], // green, but the id is fixed
   ['blue', '파랑새', 500, 'rare', { body: '#4FA3FF', belly: '#D6ECFF', wing: '#2E6FD1' }],
   ['flamingo', '홍학', 500, 'rare', { body: '#FF8FB8', belly: '#FFE0EC', wing: '#E85D8F' }],
   ['penguin', '펭귄', 900, 'epic', { body: '#2B3350', belly: '#FFFFFF', wing: '#1A1F33' }],

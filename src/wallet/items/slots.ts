@@ -1,6 +1,6 @@
 import type { Slot } from './item.ts';
 
-/** How the ids of a slot's items begin. */
+/** The id prefix of each slot's items. */
 export const PREFIX: Readonly<Record<Slot, string>> = {
   ground: 'gr_',
   garden: 'gd_',
@@ -50,5 +50,5 @@ const FREE = {
 export const DEFAULTS: Readonly<typeof FREE & Partial<Record<Slot, string>>> = FREE;
 
 export const CHAR_SLOTS = ['c_hair', 'c_hcol', 'c_top', 'c_bottom', 'c_shoe', 'c_hat', 'c_acc'] as const;
-/** What others see of a player, in the order in which it is sent. */
+/** The slots that other players see, in the order in which they are sent. */
 export const PUBLIC_SLOTS = ['avatar', 'frame', 'name', 'ground', ...CHAR_SLOTS] as const;
