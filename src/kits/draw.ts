@@ -41,10 +41,11 @@ export function ring(c: Ctx, x: number, y: number, r: number, color: Fill, width
   outline(c, color, width);
 }
 
-/** Strokes straight segments through the points, with the context's caps, joins and dashes. */
-export function line(c: Ctx, points: readonly Point[], color: Fill, width: number): void {
+/** Strokes a straight line, with the context's caps and dashes. */
+export function line(c: Ctx, from: Point, to: Point, color: Fill, width: number): void {
   c.beginPath();
-  for (const [x, y] of points) c.lineTo(x, y);
+  c.moveTo(...from);
+  c.lineTo(...to);
   outline(c, color, width);
 }
 

@@ -18,10 +18,17 @@ const { cols: COLS, rows: ROWS, sum: TEN } = APPLE;
 export type Board = readonly number[];
 export type Rect = readonly [top: number, left: number, bottom: number, right: number];
 
-/** Exactly 160 draws a board, and 160 more for as long as a board has no move: the same for everybody with one seed. */
+/** Takes exactly 160 draws per board, and repeats while the board has no move, so one seed gives everybody one board. */
 export function freshBoard(rand: Rng): Board {
   const board = Array.from({ length: ROWS * COLS }, () => 1 + Math.floor(9 * rand()));
   return hasMove(board) ? board : freshBoard(rand);
+}
+
+/** The rectangle that has two cells at opposite corners. */
+export function rectBetween(a: number, b: number): Rect {
+  const rows = [Math.floor(a / COLS), Math.floor(b / COLS)];
+  const columns = [a % COLS, b % COLS];
+  return [Math.min(...rows), Math.min(...columns), Math.max(...rows), Math.max(...columns)];
 }
 
 /** The cells in a rectangle that still hold an apple. */
@@ -46,6 +53,7 @@ export function findMove(board: Board): Rect | null {
   return best;
 }
 
+/** Every rectangle whose digits add up to ten. */
 function* tens(board: Board): Generator<Rect> {
   const above = sumsAbove(board);
   for (let top = 0; top < ROWS; top++)
@@ -57,7 +65,7 @@ function* tens(board: Board): Generator<Rect> {
         }
 }
 
-/** For each row and column, what stands in the column above that row: any stretch of it is then one subtraction. */
+/** Prefix sums: for each row and column, the sum of that column above that row. */
 function sumsAbove(board: Board): number[][] {
   const sums = [new Array<number>(COLS).fill(0)];
   for (let row = 0; row < ROWS; row++) sums.push(sums[row].map((sum, column) => sum + board[row * COLS + column]));

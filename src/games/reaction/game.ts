@@ -1,17 +1,19 @@
-import { ease, lerp, rand } from '../../base/util.ts';
+import { ease, lerp, patch, rand } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
+import { type Ctx, disc, radial, ring } from '../../kits/draw.ts';
 import about from './about.ts';
 
-/** Accepted tries. */
+/** Valid tries in one round. */
 const ROUNDS = 5;
 /** A good time, in ms. */
 const GOAL = 300;
-/** Nobody sees and taps in less: it was a guess. */
-const HUMAN = 90;
-/** A second tap on a result shall not skip it. */
-const LOOK = 0.25;
+/** A reaction faster than this, in ms, was a guess and counts as a false start. */
+const MIN_REACTION_MS = 90;
+/** Seconds for which a result ignores presses, so that a double tap does not skip it. */
+const RESULT_LOCK = 0.25;
 
+/** The word for a time below so many ms. */
 const TIERS = [
   [200, '번개'],
   [250, '매우 빠름'],
@@ -22,7 +24,7 @@ const tier = (ms: number): string => TIERS.find(([below]) => ms < below)?.[1] ??
 
 interface Round {
   phase: 'wait' | 'go' | 'show' | 'early';
-  /** Seconds until the green. */
+  /** Seconds until the screen turns green. */
   wait: number;
   /** When it turned green, in ms on the page's clock. */
   goAt: number;
@@ -30,6 +32,7 @@ interface Round {
   times: readonly number[];
   /** When the last result appeared. */
   shownAt: number;
+  /** False starts. */
   early: number;
 }
 let round: Round;
@@ -72,12 +75,12 @@ function press(): void {
   if (phase === 'early') {
     waitFor(1.4, 3.2);
   } else if (phase === 'show') {
-    if (E.clock - shownAt < LOOK) return;
+    if (E.clock - shownAt < RESULT_LOCK) return;
     if (times.length === ROUNDS) finish();
     else waitFor(1.4, 3.4);
   } else {
     const ms = E.inputAt - goAt;
-    if (phase === 'wait' || ms < HUMAN) tooEarly();
+    if (phase === 'wait' || ms < MIN_REACTION_MS) tooEarly();
     else accept(Math.round(ms));
   }
 }
@@ -91,7 +94,7 @@ function tooEarly(): void {
 }
 
 function accept(ms: number): void {
-  Object.assign(round, { phase: 'show', times: [...round.times, ms], shownAt: E.clock });
+  patch(round, { phase: 'show', times: [...round.times, ms], shownAt: E.clock });
   E.acted();
   if (ms <= GOAL) E.burst(E.W / 2, middle(), FAST, 24, 340);
   E.sfx.score();
@@ -126,32 +129,25 @@ function hud(): void {
 const FAST = '#3DDC97';
 const SLOW = '#FFCB57';
 const colorOf = (ms: number): string => (ms <= GOAL ? FAST : SLOW);
-const BACK = { wait: '#B3163C', go: '#16C65A', show: '#101228', early: '#2A1030' } as const;
-const middle = (): number => 0.48 * E.H;
+const BACKGROUND = { wait: '#B3163C', go: '#16C65A', show: '#101228', early: '#2A1030' } as const;
+/** The y around which the texts stand: just above the middle of the playfield. */
+const middle = (): number => lerp(E.top, E.bottom, 0.44);
 
-function draw(c: CanvasRenderingContext2D): void {
+function draw(c: Ctx): void {
   const { W, H } = E;
   const [x, y] = [W / 2, middle()];
-  const shade = c.createRadialGradient(x, y, 0, x, y, 0.75 * H);
-  shade.addColorStop(0, 'rgba(255,255,255,.14)');
-  shade.addColorStop(0.45, 'rgba(255,255,255,0)');
-  shade.addColorStop(0.45, 'rgba(0,0,0,0)');
-  shade.addColorStop(1, 'rgba(0,0,0,.4)');
-  for (const fill of [BACK[round.phase], shade]) {
+  const shade = radial(c, [x, y], 0.75 * H, '#ffffff24', [0.45, '#ffffff00'], [0.45, '#00000000'], '#00000066');
+  for (const fill of [BACKGROUND[round.phase], shade]) {
     c.fillStyle = fill;
-    c.fillRect(-10, -10, W + 20, H + 20); // a shaken picture shows no edge
+    c.fillRect(-10, -10, W + 20, H + 20); // oversized, so that a shake shows no edge
   }
   PICTURES[round.phase](c, x, y);
 }
 
-type Picture = (c: CanvasRenderingContext2D, x: number, y: number) => void;
+type Picture = (c: Ctx, x: number, y: number) => void;
 const PICTURES: Readonly<Record<Round['phase'], Picture>> = {
   wait(c, x, y) {
-    c.strokeStyle = '#fff';
-    c.lineWidth = 5;
-    c.beginPath();
-    c.arc(x, y - 70, 38 * (1 + 0.04 * Math.sin(E.clock / 0.26)), 0, 2 * Math.PI);
-    c.stroke();
+    ring(c, x, y - 70, 38 * (1 + 0.04 * Math.sin(E.clock / 0.26)), '#fff', 5);
     E.text('!', x, y - 68, 44, '#fff', 900);
     E.text('기다리세요…', x, y + 6, 36, '#fff', 900);
     E.text('초록색이 되면 탭!', x, y + 48, 16, 'rgba(255,255,255,.75)', 700);
@@ -166,16 +162,14 @@ const PICTURES: Readonly<Record<Round['phase'], Picture>> = {
   show(c, x, y) {
     const { times, shownAt } = round;
     const ms = times[times.length - 1];
-    const seen = ease.outCubic(E.progress(shownAt, 0.3));
-    c.globalAlpha = seen;
-    E.text(String(ms), x, y - 18, lerp(104, 84, seen), '#fff', 900);
+    const progress = ease.outCubic(E.progress(shownAt, 0.3));
+    c.globalAlpha = progress;
+    E.text(String(ms), x, y - 18, lerp(104, 84, progress), '#fff', 900);
     E.text('ms', x, y + 38, 20, 'rgba(255,255,255,.7)');
     E.text(tier(ms), x, y + 76, 18, colorOf(ms));
     for (let i = 0; i < ROUNDS; i++) {
-      c.fillStyle = i < times.length ? colorOf(times[i]) : 'rgba(255,255,255,.2)';
-      c.beginPath();
-      c.arc(x + 22 * (i - (ROUNDS - 1) / 2), y + 122, 6, 0, 2 * Math.PI);
-      c.fill();
+      const color = i < times.length ? colorOf(times[i]) : 'rgba(255,255,255,.2)';
+      disc(c, x + 22 * (i - (ROUNDS - 1) / 2), y + 122, 6, color);
     }
     const prompt = times.length === ROUNDS ? '탭해서 결과 보기' : '탭해서 다음 라운드';
     E.text(prompt, x, y + 170, 16, 'rgba(255,255,255,.75)', 700);

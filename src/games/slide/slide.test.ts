@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { E } from '../../engine/e.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import slide from './game.ts';
-import { type Board, pushed, shuffled, solvedCount } from './rules.ts';
+import { type Board, pushed, scrambled, solvedCount } from './rules.ts';
 
 /** A board can be solved when its swaps and the blank's way home are both even or both odd. */
 function canBeSolved(board: Board, n: number): boolean {
@@ -15,7 +15,7 @@ function canBeSolved(board: Board, n: number): boolean {
 
 test.each([3, 4, 5])('a new board of side %i can be solved and is well mixed', (n) => {
   for (let i = 0; i < 50; i++) {
-    const board = shuffled(n);
+    const board = scrambled(n);
     expect(canBeSolved(board, n)).toBe(true);
     expect(solvedCount(board)).toBeLessThanOrEqual(n);
   }

@@ -1,28 +1,20 @@
-import { E } from '../../engine/e.ts';
+import { E, type StatRow } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
+import type { Point } from '../../kits/draw.ts';
+import { keyDirection, swipeDirection } from '../../kits/steer.ts';
 import { skinOf } from '../../wallet/cosmetics.ts';
 import about from './about.ts';
-import { drawSnake, fit, middleOf, type Scene } from './picture.ts';
-import { advance, ageGold, DIRS, type Field, freshField, LV, rescue, serve, turn, type Way } from './rules.ts';
+import { drawSnake, layout, middleOf, type Scene } from './picture.ts';
+import { advance, ageGold, type Field, freshField, LV, placeFood, rescue, turn } from './rules.ts';
 
-/** A finger turns the snake each time it has come so far. */
+/** A drag turns the snake after every so many pixels. */
 const SWIPE = 22;
-const KEYS: Readonly<Record<string, Way>> = {
-  ArrowUp: DIRS.up,
-  ArrowDown: DIRS.down,
-  ArrowLeft: DIRS.left,
-  ArrowRight: DIRS.right,
-  w: DIRS.up,
-  s: DIRS.down,
-  a: DIRS.left,
-  d: DIRS.right,
-};
 
 interface Round extends Scene {
   readonly field: Field;
   /** Where the swipe began, or last turned the snake. */
-  anchor: readonly [x: number, y: number];
+  anchor: Point;
   eaten: number;
 }
 let round: Round;
@@ -32,7 +24,7 @@ export default defineGame(about, {
     const { step } = lvPick(LV, E.level);
     const field = freshField();
     round = { field, skin: skinOf('snake'), step, wait: step, resting: false, ateAt: -1, anchor: [0, 0], eaten: 0 };
-    fit();
+    layout();
   },
 
   update(dt) {
@@ -42,7 +34,7 @@ export default defineGame(about, {
     round.wait += round.step;
     const move = advance(round.field);
     if (move === 'crash') crash();
-    else if (move !== 'on') eat(move);
+    else if (move !== 'moved') eat(move);
   },
 
   down(x, y, id) {
@@ -50,14 +42,14 @@ export default defineGame(about, {
   },
   move(x, y, _dx, _dy, id) {
     if (E.pointer.id !== id) return;
-    const [dx, dy] = [x - round.anchor[0], y - round.anchor[1]];
-    if (Math.hypot(dx, dy) < SWIPE) return;
-    if (Math.abs(dx) > Math.abs(dy)) turn(round.field, dx > 0 ? DIRS.right : DIRS.left);
-    else turn(round.field, dy > 0 ? DIRS.down : DIRS.up);
+    const dir = swipeDirection(x - round.anchor[0], y - round.anchor[1], SWIPE);
+    if (!dir) return;
+    turn(round.field, dir);
     round.anchor = [x, y];
   },
   key(name) {
-    if (KEYS[name]) turn(round.field, KEYS[name]);
+    const dir = keyDirection(name);
+    if (dir) turn(round.field, dir);
   },
 
   revive() {
@@ -67,7 +59,7 @@ export default defineGame(about, {
     E.sfx.goal();
   },
 
-  layout: fit,
+  layout,
   draw: (c) => drawSnake(c, round.field, round),
   get _s() {
     return round;
@@ -91,10 +83,10 @@ function eat(what: 'food' | 'gold'): void {
     E.sfx.clear();
     E.haptic('medium');
   }
-  if (!serve(field, what)) fill();
+  if (!placeFood(field, what)) winFullBoard();
 }
 
-const stats = (): [string, string][] => [
+const stats = (): StatRow[] => [
   ['길이', `${round.field.body.length}칸`],
   ['먹이', `${round.eaten}개`],
   ['시간', `${E.t.toFixed(1)}초`],
@@ -110,7 +102,7 @@ function crash(): void {
   E.end(null, { stats: stats() });
 }
 
-function fill(): void {
+function winFullBoard(): void {
   round.resting = true;
   E.sfx.win();
   E.haptic('success');

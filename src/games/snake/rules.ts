@@ -1,3 +1,4 @@
+import { DIRS, type Direction } from '../../base/geometry.ts';
 import { pick } from '../../base/util.ts';
 import type { PerLevel } from '../../engine/levels.ts';
 
@@ -5,18 +6,16 @@ export const COLS = 15;
 export const ROWS = 26;
 const CELLS = Array.from({ length: COLS * ROWS }, (_, cell) => cell);
 
-/** Seconds a move: at the start, and at the fastest. */
+/** Seconds per move: at the start, and at the fastest. */
 export const LV: PerLevel<{ readonly step: number; readonly min: number }> = {
   easy: { step: 0.16, min: 0.09 },
   normal: { step: 0.13, min: 0.07 },
   hard: { step: 0.105, min: 0.055 },
 };
 const GOLD_CHANCE = 0.18;
+/** Seconds that golden food stays. */
 const GOLD_LIFE = 6;
-const MOST_TURNS = 2;
-
-export type Way = readonly [dx: number, dy: number];
-export const DIRS = { up: [0, -1], down: [0, 1], left: [-1, 0], right: [1, 0] } as const satisfies Record<string, Way>;
+const MAX_QUEUED_TURNS = 2;
 
 /** Cells are numbered row by row from the top left. Food and snake never share one. */
 export interface Field {
@@ -24,9 +23,9 @@ export interface Field {
   body: readonly number[];
   /** Where each part of the body was before the last move. */
   prev: readonly number[];
-  way: Way;
-  /** Turns to come, one a move. */
-  queue: readonly Way[];
+  dir: Direction;
+  /** Queued turns; each move takes one. */
+  queue: readonly Direction[];
   food: number | null;
   gold: number | null;
   /** Seconds until the golden food is gone. */
@@ -36,46 +35,46 @@ export interface Field {
 export function freshField(): Field {
   const head = 13 * COLS + 5;
   const body = [head, head - 1, head - 2];
-  const field: Field = { body, prev: body, way: DIRS.right, queue: [], food: null, gold: null, goldLeft: 0 };
-  field.food = free(field);
+  const field: Field = { body, prev: body, dir: DIRS.right, queue: [], food: null, gold: null, goldLeft: 0 };
+  field.food = freeCell(field);
   return field;
 }
 
-/** Any cell without snake and food, each as likely as the others. */
-function free({ body, food, gold }: Field): number | null {
+/** A random cell without snake or food; null when there is none. */
+function freeCell({ body, food, gold }: Field): number | null {
   const taken = new Set([...body, food, gold]);
   const left = CELLS.filter((cell) => !taken.has(cell));
   return left.length ? pick(left) : null;
 }
 
-const isOpposite = (a: Way, b: Way): boolean => a[0] === -b[0] && a[1] === -b[1];
+const isOpposite = (a: Direction, b: Direction): boolean => a[0] === -b[0] && a[1] === -b[1];
 
-/** A turn is judged against the one before it, so that two quick ones make a U. */
-export function turn(field: Field, way: Way): void {
-  const before = field.queue.at(-1) ?? field.way;
-  if (way === before || isOpposite(way, before) || field.queue.length === MOST_TURNS) return;
-  field.queue = [...field.queue, way];
+/** Queues a turn. It is checked against the last queued one, so that two quick turns make a U-turn. */
+export function turn(field: Field, dir: Direction): void {
+  const before = field.queue.at(-1) ?? field.dir;
+  if (dir === before || isOpposite(dir, before) || field.queue.length === MAX_QUEUED_TURNS) return;
+  field.queue = [...field.queue, dir];
 }
 
 /** The cell that the head would enter; null: it would crash. The tail leaves its cell in the same move. */
-function ahead({ body }: Field, [dx, dy]: Way): number | null {
+function ahead({ body }: Field, [dx, dy]: Direction): number | null {
   const [x, y] = [(body[0] % COLS) + dx, Math.floor(body[0] / COLS) + dy];
   const cell = y * COLS + x;
   const inside = x >= 0 && x < COLS && y >= 0 && y < ROWS;
   return inside && !body.slice(0, -1).includes(cell) ? cell : null;
 }
 
-export type Move = 'crash' | 'food' | 'gold' | 'on';
+export type Move = 'crash' | 'food' | 'gold' | 'moved';
 
 export function advance(field: Field): Move {
   const { body } = field;
-  field.way = field.queue[0] ?? field.way;
+  field.dir = field.queue[0] ?? field.dir;
   field.queue = field.queue.slice(1);
   field.prev = body;
-  const head = ahead(field, field.way);
+  const head = ahead(field, field.dir);
   if (head === null) return 'crash';
-  const eats = head === field.food ? 'food' : head === field.gold ? 'gold' : 'on';
-  if (eats === 'on') {
+  const eats = head === field.food ? 'food' : head === field.gold ? 'gold' : 'moved';
+  if (eats === 'moved') {
     field.body = [head, ...body.slice(0, -1)];
   } else {
     field.body = [head, ...body];
@@ -85,32 +84,32 @@ export function advance(field: Field): Move {
   return eats;
 }
 
-/** New food after a meal. False: the snake fills the board. */
-export function serve(field: Field, eaten: 'food' | 'gold'): boolean {
-  field.food ??= free(field);
+/** Places new food after some was eaten. Returns false when the snake fills the board. */
+export function placeFood(field: Field, eaten: 'food' | 'gold'): boolean {
+  field.food ??= freeCell(field);
   if (field.body.length === CELLS.length) return false;
   if (eaten === 'food' && field.gold === null && Math.random() < GOLD_CHANCE) {
-    field.gold = free(field);
+    field.gold = freeCell(field);
     field.goldLeft = GOLD_LIFE;
   }
   return true;
 }
 
-/** Golden food does not wait. On a board that is all but full the red food takes its cell. */
+/** Removes golden food when its time is up. If it held the last free cell, the red food appears there. */
 export function ageGold(field: Field, dt: number): void {
   if (field.gold === null) return;
   field.goldLeft -= dt;
   if (field.goldLeft > 0) return;
   field.gold = null;
-  field.food ??= free(field);
+  field.food ??= freeCell(field);
 }
 
 /** Turns a crashed snake somewhere safe, back to front if its head is boxed in. */
 export function rescue(field: Field): void {
-  const safe = () => Object.values(DIRS).filter((way) => ahead(field, way) !== null);
+  const safe = () => Object.values(DIRS).filter((dir) => ahead(field, dir) !== null);
   if (!safe().length) field.body = [...field.body].reverse();
-  const ways = safe();
-  field.way = ways.find((way) => !isOpposite(way, field.way)) ?? ways[0] ?? field.way;
+  const safeDirs = safe();
+  field.dir = safeDirs.find((dir) => !isOpposite(dir, field.dir)) ?? safeDirs[0] ?? field.dir;
   field.queue = [];
   field.prev = field.body;
 }

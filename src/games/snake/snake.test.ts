@@ -1,14 +1,15 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { DIRS } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import snake from './game.ts';
-import { COLS, DIRS, type Field, ROWS } from './rules.ts';
+import { COLS, type Field, ROWS } from './rules.ts';
 
 const phone = fakeStage();
 const at = (x: number, y: number) => y * COLS + x;
 const { up, left, right } = DIRS;
 
-/** Just before a move, with the food out of the way unless a test places it. */
+/** Just before a move, with the food out of the dir unless a test places it. */
 function begin(field: Partial<Field> = {}): Field {
   phone.start(snake, { level: 'normal' });
   const body = field.body ?? snake._s.field.body;
@@ -27,18 +28,18 @@ afterEach(() => {
 
 test.each([
   ['a turn back is none', 'ArrowLeft', [right, right]],
-  ['two quick turns make a U, one a move', 'w a', [up, left]],
+  ['two quick turns make a U, one a move', 'w A', [up, left]],
   ['a turn is told once', 'w w ArrowUp', [up, up]],
   ['a third one within a move is lost', 'w a s', [up, left]],
-])('%s', (_, keys, ways) => {
+])('%s', (_, keys, dirs) => {
   const field = begin();
   for (const key of keys.split(' ')) phone.key(key);
   expect(
-    ways.map(() => {
+    dirs.map(() => {
       moves(1);
-      return field.way;
+      return field.dir;
     }),
-  ).toEqual(ways);
+  ).toEqual(dirs);
 });
 
 test('a long swipe turns at each corner; a second finger steers nothing', () => {
@@ -56,10 +57,10 @@ test('a long swipe turns at each corner; a second finger steers nothing', () => 
 
 test('the head may enter the cell that the tail leaves, but no other of its own', () => {
   const ring = [at(5, 5), at(5, 6), at(6, 6), at(6, 5)];
-  const field = begin({ body: ring, way: right });
+  const field = begin({ body: ring, dir: right });
   moves(1);
   expect([E.state, field.body[0]]).toEqual(['play', at(6, 5)]);
-  begin({ body: [...ring, at(7, 5)], way: right });
+  begin({ body: [...ring, at(7, 5)], dir: right });
   moves(1);
   expect(E.state).toBe('ending');
 });
@@ -92,7 +93,7 @@ const ALL_BUT_ONE = Array.from({ length: COLS * ROWS }, (_, i) => {
 }).slice(1);
 
 test('the last cell: gold keeps the red food away from it, and whoever eats it has won', () => {
-  const field = begin({ body: ALL_BUT_ONE, way: left, food: null, gold: at(0, 0), goldLeft: 0.01 });
+  const field = begin({ body: ALL_BUT_ONE, dir: left, food: null, gold: at(0, 0), goldLeft: 0.01 });
   phone.frame();
   expect([field.gold, field.food]).toEqual([null, at(0, 0)]);
   E.onRevive = vi.fn();
@@ -108,7 +109,7 @@ test.each([
   ['back to front when its head is boxed in', [at(14, 0), at(13, 0), at(13, 1), at(14, 1), at(14, 2)], at(14, 3)],
 ])('a revived snake waits a second, then goes %s', (_, body, next) => {
   E.onRevive = () => {};
-  const field = begin({ body, way: right });
+  const field = begin({ body, dir: right });
   moves(1);
   expect(E.state).toBe('revive');
   E.reviveNow();

@@ -1,6 +1,6 @@
 // Every fruit is painted once, as a ball of radius 1 around the origin, with a pattern of its own.
 
-type Ctx = CanvasRenderingContext2D;
+import { type Ctx, linear, outline, type Point, radial } from '../../kits/draw.ts';
 
 export interface Tones {
   readonly light: string;
@@ -51,7 +51,7 @@ export function paintFruit(c: Ctx, r: number, kind: number, happy: boolean): voi
   paintBall(c, tones);
   if (skin) {
     skin(c, tones);
-    haze(c, [0, 0.18], 0.62, tones.color, 0.85); // the face stands free of the pattern
+    haze(c, [0, 0.18], 0.62, tones.color, 0.85); // fades the pattern behind the face
   }
   paintLight(c, tones);
   c.restore();
@@ -71,17 +71,12 @@ function paintBall(c: Ctx, { light, color, dark }: Tones): void {
   c.fillRect(-1, -1, 2, 2);
 }
 
-/** Gloss from the upper left, and light thrown back by the floor. */
+/** A highlight at the upper left, and reflected light along the bottom. */
 function paintLight(c: Ctx, { light }: Tones): void {
-  const rim = c.createRadialGradient(0.35, 0.85, 0, 0.35, 0.85, 0.75);
-  rim.addColorStop(0, light);
-  rim.addColorStop(1, 'rgba(255,255,255,0)');
   c.globalAlpha = 0.6;
-  c.strokeStyle = rim;
-  c.lineWidth = 0.07;
   c.beginPath();
   c.arc(0, -0.04, 0.97, 0, Math.PI);
-  c.stroke();
+  outline(c, radial(c, [0.35, 0.85], 0.75, light, 'rgba(255,255,255,0)'), 0.07);
   c.globalAlpha = 1;
   blob(c, -0.46, -0.56, 0.3, 0.17, -0.7, 'rgba(255,255,255,.55)');
   blob(c, -0.74, -0.2, 0.07, 0.05, -1.2, 'rgba(255,255,255,.5)');
@@ -104,17 +99,13 @@ function paintFace(c: Ctx, happy: boolean): void {
     c.quadraticCurveTo(0, 0.58, 0.15, 0.26);
     c.closePath();
     c.fill();
-    c.strokeStyle = '#2A0F1C';
-    c.lineWidth = 0.05;
-    c.stroke();
+    outline(c, '#2A0F1C', 0.05);
   } else {
     curve(c, '#2A0F1C', 0.055, [-0.13, 0.26], [0, 0.4], [0.13, 0.26]);
   }
 }
 
 // ── strokes ──────────────────────────────────────────────────────────────────────────────────────────────────────────
-
-type Point = readonly [x: number, y: number];
 
 function blob(c: Ctx, x: number, y: number, rx: number, ry: number, turn: number, fill: string): void {
   c.fillStyle = fill;
@@ -123,21 +114,16 @@ function blob(c: Ctx, x: number, y: number, rx: number, ry: number, turn: number
   c.fill();
 }
 /** A soft spot of a colour. */
-function haze(c: Ctx, [x, y]: Point, r: number, color: string, alpha: number): void {
-  const [red, green, blue] = channels(color);
-  const soft = c.createRadialGradient(x, y, 0, x, y, r);
-  soft.addColorStop(0, `rgba(${red},${green},${blue},${alpha})`);
-  soft.addColorStop(1, `rgba(${red},${green},${blue},0)`);
-  c.fillStyle = soft;
+function haze(c: Ctx, centre: Point, r: number, color: string, alpha: number): void {
+  const rgb = channels(color).join();
+  c.fillStyle = radial(c, centre, r, `rgba(${rgb},${alpha})`, `rgba(${rgb},0)`);
   c.fillRect(-1, -1, 2, 2);
 }
 function curve(c: Ctx, color: string, width: number, from: Point, over: Point, to: Point): void {
-  c.strokeStyle = color;
-  c.lineWidth = width;
   c.beginPath();
   c.moveTo(...from);
   c.quadraticCurveTo(...over, ...to);
-  c.stroke();
+  outline(c, color, width);
 }
 /** A leaf that grows from a point in a direction. */
 function leaf(c: Ctx, [x, y]: Point, turn: number, long: number, fill = '#4DB24A'): void {
@@ -153,7 +139,7 @@ function leaf(c: Ctx, [x, y]: Point, turn: number, long: number, fill = '#4DB24A
   curve(c, 'rgba(0,50,10,.35)', 0.03, [0.1 * long, 0], [0.5 * long, -0.04], [0.8 * long, 0]);
   c.restore();
 }
-/** A star with so many points, seen from a little above. */
+/** A star, flattened as if seen from a little above. */
 function star(c: Ctx, [x, y]: Point, points: number, far: number, near: number, fill: string): void {
   c.fillStyle = fill;
   c.beginPath();
@@ -174,12 +160,12 @@ function spread(n: number, mark: (x: number, y: number, size: number) => void): 
   }
 }
 
-// ── what each kind has of its own ────────────────────────────────────────────────────────────────────────────────────
+// ── the pattern of each kind ──────────────────────────────────────────────────────────────────────────────────────────
 
 type Paint = (c: Ctx, tones: Tones) => void;
 interface Pattern {
   readonly behind?: Paint;
-  /** On the ball, never beyond it. */
+  /** Clipped to the ball. */
   readonly skin?: Paint;
   readonly crown?: Paint;
 }
@@ -233,10 +219,7 @@ const PATTERNS: readonly Pattern[] = [
     behind(c, { color, dark }) {
       c.save();
       c.rotate(-0.6);
-      const tip = c.createLinearGradient(0, -0.3, 0, 0.3);
-      tip.addColorStop(0.2, color);
-      tip.addColorStop(1, dark);
-      c.fillStyle = tip;
+      c.fillStyle = linear(c, [0, -0.3], [0, 0.3], [0.2, color], dark);
       c.beginPath();
       c.moveTo(0.9, -0.43);
       c.bezierCurveTo(1.0, -0.22, 1.08, -0.1, 1.2, -0.09);

@@ -1,6 +1,7 @@
 import { clamp, lerp } from '../../base/util.ts';
-import { E } from '../../engine/e.ts';
+import { E, type StatRow } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
+import { heldAxes } from '../../kits/steer.ts';
 import about from './about.ts';
 import { TONES } from './fruits.ts';
 import { type Ball, STEP, step } from './physics.ts';
@@ -8,7 +9,7 @@ import { drawScene, type Fruit, paintSprites, RING, type Scene } from './picture
 import { boxIn, hangsAt, lineOf, nextKind, radius, WATERMELON, WM } from './rules.ts';
 
 interface Round extends Scene {
-  /** To the first watermelon, against the clock; otherwise for points until the box overflows. */
+  /** A race to the first watermelon; otherwise the round is for points, until the box overflows. */
   readonly race: boolean;
   /** The finger that aims. */
   finger: number | null;
@@ -16,9 +17,10 @@ interface Round extends Scene {
   merges: number;
   /** The largest kind so far. */
   maxT: number;
+  /** Merges in quick succession, and the `E.t` of the last one. */
   chain: number;
   lastMerge: number;
-  /** Game seconds in all, and those owed to the physics. */
+  /** Seconds that the physics has simulated, and those it still has to. */
   el: number;
   acc: number;
 }
@@ -49,7 +51,7 @@ export default defineGame(about, {
     };
     paintSprites(round.box);
     if (round.race) {
-      E._hideScore = true; // the clock stands in its place
+      E._hideScore = true; // the HUD shows the clock instead
       E.hud({ label: '걸린 시간 · 기록전' });
     }
     hud();
@@ -62,9 +64,9 @@ export default defineGame(about, {
     aimByKeys(dt);
     for (const fruit of round.fruits) {
       fruit.age += time;
-      liven(fruit, dt);
+      wobble(fruit, dt);
     }
-    if (E.state !== 'play') return; // the watermelon is there
+    if (E.state !== 'play') return; // the race was just won
     watchLine(time);
     hud();
     if (round.overT >= WM.overT) overflow();
@@ -110,21 +112,22 @@ export default defineGame(about, {
   },
 });
 
-// ── in the hand ──────────────────────────────────────────────────────────────────────────────────────────────────────
+// ── aiming ────────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+/** In box widths per second. */
+const KEY_AIM_SPEED = 0.6;
 
 function aimAt(x: number): void {
   round.aim = clamp((x - round.box.x) / round.box.w, 0, 1);
 }
 function aimByKeys(dt: number): void {
-  const { ArrowLeft, ArrowRight, a, d } = E.keys;
-  const way = Number(Boolean(ArrowRight || d)) - Number(Boolean(ArrowLeft || a));
-  round.aim = clamp(round.aim + 0.6 * way * dt, 0, 1);
+  round.aim = clamp(round.aim + KEY_AIM_SPEED * heldAxes().x * dt, 0, 1);
 }
 
 function drop(): void {
   if (round.cool > 0) return;
   const { box, cur, aim } = round;
-  put(cur, { x: hangsAt(aim, cur, box), y: box.y - 0.8 * radius(cur, box) - 6, vx: 0, vy: 0 });
+  addFruit(cur, { x: hangsAt(aim, cur, box), y: box.y - 0.8 * radius(cur, box) - 6, vx: 0, vy: 0 });
   round.cur = round.next;
   round.next = nextKind(E.rand);
   round.cool = WM.cooldown;
@@ -134,21 +137,25 @@ function drop(): void {
 }
 
 type Motion = Pick<Ball, 'x' | 'y' | 'vx' | 'vy'>;
-function put(kind: number, motion: Motion, mergedAt: number | null = null): void {
-  const looks = { mergedAt, lean: 0, squash: 0, fell: motion.vy };
+function addFruit(kind: number, motion: Motion, mergedAt: number | null = null): void {
+  const looks = { mergedAt, lean: 0, squash: 0, lastVy: motion.vy };
   round.fruits.push({ kind, r: radius(kind, round.box), ...motion, met: false, age: 0, ...looks });
 }
 
-// ── in the box ───────────────────────────────────────────────────────────────────────────────────────────────────────
+// ── merging ───────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** A slow device plays slower rather than differently: a frame has at most so many steps. */
-const MOST_STEPS = 16;
+/** Physics steps per frame at most. On a slow device the game slows down, but its outcome stays the same. */
+const MAX_STEPS = 16;
+/** Merges less than this many seconds apart form a chain. */
+const CHAIN_GAP = 0.7;
+/** Popups within this many pixels of a merge would overlap its own. */
+const POPUP_RADIUS = 110;
 
-/** Answers the game seconds that have passed. */
+/** Runs the steps that are due, and returns the seconds simulated. */
 function runPhysics(dt: number): number {
   round.acc = Math.min(round.acc + dt, 1 / 30);
   let steps = 0;
-  while (round.acc >= STEP - 1e-9 && steps < MOST_STEPS && E.state === 'play') {
+  while (round.acc >= STEP - 1e-9 && steps < MAX_STEPS && E.state === 'play') {
     for (const [a, b] of step(round.fruits, round.box)) if (E.state === 'play') merge(a, b);
     round.acc -= STEP;
     steps++;
@@ -164,7 +171,7 @@ function merge(a: Fruit, b: Fruit): void {
     vanish(x, y);
     return;
   }
-  put(kind, { x, y, vx: (a.vx + b.vx) / 2, vy: (a.vy + b.vy) / 2 }, E.clock);
+  addFruit(kind, { x, y, vx: (a.vx + b.vx) / 2, vy: (a.vy + b.vy) / 2 }, E.clock);
   round.rings = [...round.rings.filter(({ at }) => E.progress(at, RING) < 1), { x, y, kind, at: E.clock }];
   const isNew = kind > round.maxT;
   round.maxT = Math.max(kind, round.maxT);
@@ -173,7 +180,7 @@ function merge(a: Fruit, b: Fruit): void {
     return;
   }
   if (isNew && kind >= 8) E.banner(`${WM.names[kind]} 완성!`, 'star', 1400);
-  cheer(x, y, kind);
+  scoreMerge(x, y, kind);
 }
 
 function vanish(x: number, y: number): void {
@@ -182,12 +189,13 @@ function vanish(x: number, y: number): void {
   E.burst(x, y, TONES[WATERMELON].color, 30, 320, 5);
 }
 
-function cheer(x: number, y: number, kind: number): void {
+function scoreMerge(x: number, y: number, kind: number): void {
   const top = y - radius(kind, round.box);
+  E.clearPopups(x, top, POPUP_RADIUS);
   E.add(WM.pts[kind], x, top, '#FFD35C');
   E.burst(x, y, TONES[kind].color, 10 + 2 * kind, 200, 3.5);
   E.burst(x, y, '#ffffff', 4 + kind, 140, 2.5);
-  round.chain = E.t - round.lastMerge < 0.7 ? round.chain + 1 : 1;
+  round.chain = E.t - round.lastMerge < CHAIN_GAP ? round.chain + 1 : 1;
   round.lastMerge = E.t;
   if (round.chain > 1) E.popup(`연쇄 ×${round.chain}`, x, top - 26, '#FF9FD0', 18 + 2 * Math.min(round.chain, 6));
   if (kind >= 6) E.shake(2 + 1.5 * (kind - 6));
@@ -195,17 +203,18 @@ function cheer(x: number, y: number, kind: number): void {
   E.haptic(kind >= 6 ? 'medium' : 'light');
 }
 
-/** Only what has come to rest above the line counts; the warning fades twice as fast as it grows. */
+/** Counts the time for which a fruit rests above the line. Without one, the count falls twice as fast. */
 function watchLine(time: number): void {
   const { box, fruits, overT } = round;
   const over = fruits.some(({ age, vy, y, r }) => age > WM.grace && y - r < lineOf(box) && Math.abs(vy) < 0.5 * box.w);
   round.overT = Math.max(0, overT + (over ? time : -2 * time));
 }
 
-function liven(fruit: Fruit, dt: number): void {
+/** Updates a fruit's cosmetic lean and squash. */
+function wobble(fruit: Fruit, dt: number): void {
   const { w } = round.box;
-  const landed = clamp((fruit.fell - fruit.vy) / w, 0, 1);
-  fruit.fell = fruit.vy;
+  const landed = clamp((fruit.lastVy - fruit.vy) / w, 0, 1);
+  fruit.lastVy = fruit.vy;
   fruit.squash = Math.max(0.12 * landed, fruit.squash * 0.0002 ** dt);
   fruit.lean = lerp(clamp(fruit.vx / w, -0.4, 0.4), fruit.lean, 0.002 ** dt);
 }
@@ -213,7 +222,7 @@ function liven(fruit: Fruit, dt: number): void {
 // ── the end ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 const seconds = (): string => `${round.el.toFixed(1)}초`;
-const counts = (): [string, string][] => [
+const counts = (): StatRow[] => [
   ['합친 횟수', `${round.merges}번`],
   ['떨어뜨린 과일', `${round.drops}개`],
 ];

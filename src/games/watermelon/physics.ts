@@ -1,11 +1,7 @@
 // Rigid balls in a box that is open at the top. All speeds and lengths grow with the box, so that every screen plays alike.
 
-export interface Box {
-  readonly x: number;
-  readonly y: number;
-  readonly w: number;
-  readonly h: number;
-}
+import type { Box } from '../../base/geometry.ts';
+
 export interface Ball {
   readonly kind: number;
   r: number;
@@ -13,17 +9,18 @@ export interface Ball {
   y: number;
   vx: number;
   vy: number;
-  /** Has met its like in this step. It still pushes others, but merges no more. */
+  /** Already paired for a merge in this step: it still pushes others, but cannot pair again. */
   met: boolean;
 }
 
-/** Seconds. The frame rate decides only how many steps a frame has. */
+/** Seconds per step. The frame rate decides only how many steps a frame has. */
 export const STEP = 1 / 480;
-/** Box widths a second, each second. */
+/** In box widths per second². */
 const GRAVITY = 2.6;
+/** Rounds of collision solving per step. */
 const PASSES = 3;
 
-/** Moves the balls on by one step; answers the pairs of one kind that touched, the first to touch first. */
+/** Advances the balls by one step. Returns the pairs of one kind that touched, in the order of touching. */
 export function step<B extends Ball>(balls: readonly B[], box: Box): (readonly [B, B])[] {
   const pairs: (readonly [B, B])[] = [];
   for (const ball of balls) {
@@ -43,21 +40,21 @@ export function step<B extends Ball>(balls: readonly B[], box: Box): (readonly [
   return pairs;
 }
 
-/** Parts two balls that overlap. True: they are of one kind and merge instead. */
+/** Pushes two overlapping balls apart. Returns true when they are of one kind and merge instead. */
 function touch(a: Ball, b: Ball): boolean {
   const reach = a.r + b.r;
   const dx = b.x - a.x;
   const dy = b.y - a.y;
-  const far = dx * dx + dy * dy;
-  if (far >= reach * reach || far === 0) return false;
+  const squared = dx * dx + dy * dy;
+  if (squared >= reach * reach || squared === 0) return false;
   if (a.kind === b.kind && !a.met && !b.met) {
     a.met = b.met = true;
     return true;
   }
-  const apart = Math.sqrt(far);
-  const nx = dx / apart || 0.01; // nothing balances on a point
+  const apart = Math.sqrt(squared);
+  const nx = dx / apart || 0.01; // never exactly 0, so that no ball balances on top of another
   const ny = dy / apart;
-  // The heavier one yields less.
+  // The heavier ball moves less.
   const shareA = b.r ** 2 / (a.r ** 2 + b.r ** 2);
   const shareB = 1 - shareA;
   shift(a, nx, ny, (apart - reach) * shareA);

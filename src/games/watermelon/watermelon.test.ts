@@ -14,7 +14,7 @@ const SEED = 20261028;
 function begin(level: Level, ...fruits: [kind: number, x: number, y: number][]): void {
   phone.start(watermelon, { level, seed: SEED });
   const { box } = watermelon._s;
-  const still = { vx: 0, vy: 0, met: false, age: 9, mergedAt: null, lean: 0, squash: 0, fell: 0 };
+  const still = { vx: 0, vy: 0, met: false, age: 9, mergedAt: null, lean: 0, squash: 0, lastVy: 0 };
   watermelon._s.fruits = fruits.map(
     ([kind, x, y]): Fruit => ({ kind, r: radius(kind, box), x: box.x + x * box.w, y: box.y + y * box.h, ...still }),
   );
@@ -58,6 +58,12 @@ test('two of a kind become the next, once in a step; a third one stays', () => {
   begin('normal', [2, 0.4, 0.9], [2, 0.5, 0.9], [2, 0.45, 0.82]);
   phone.frame();
   expect([kinds(), E.score, phone.hud.right, watermelon._s.merges]).toEqual(['2 3', WM.pts[3], '귤', 1]);
+});
+
+test('in a chain the newest popups replace those at the same place', () => {
+  begin('normal', [2, 0.48, 0.9], [2, 0.52, 0.9], [3, 0.5, 0.8]);
+  phone.wait(0.3);
+  expect(phone.texts.filter((text) => text !== '다음')).toEqual([`+${WM.pts[4]}`, '연쇄 ×2']);
 });
 
 test('two watermelons vanish for a bonus', () => {
