@@ -69,6 +69,13 @@ test('two strangers find each other, lose a socket and a page on the way, and pl
   }
   for (const player of players) await isIn(player);
 
+  // Under the menu a key makes no move (a mark on 9 would spoil the game below), and Space presses a button.
+  const first = players[players[0].seat];
+  await button(first, '일시정지').tap();
+  await first.page.keyboard.press('9');
+  await button(first, '계속 두기').press('Space');
+  await expect(first.page.locator('#pause')).toBeHidden();
+
   await play(players, '14');
   await players[0].drop();
   await play(players, '25');
@@ -91,6 +98,24 @@ test('two strangers find each other, lose a socket and a page on the way, and pl
   await expect(loser.page.getByRole('heading', { name: '상대가 기권했어요' })).toBeVisible();
   await winner.page.context().close();
   await expect(button(loser, '상대가 나갔어요')).toBeDisabled();
+});
+
+test('a double tap on the start button does not cancel the wait that it began', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/play/chess');
+  await page.getByRole('button', { name: '온라인', exact: true }).tap();
+  const start = page.getByRole('button', { name: '빠른 매칭' });
+  await start.tap({ trial: true });
+  await page.clock.pauseAt(Date.now() + 60_000); // so the taps below are immediate, however slow the machine is
+  await start.tap();
+  const cancel = page.getByRole('button', { name: '매칭 취소' });
+  await cancel.tap({ force: true });
+  await page.touchscreen.tap(8, 8); // the backdrop
+  await expect(page.locator('#sheet')).toHaveClass(/open/);
+
+  await page.clock.resume();
+  await cancel.tap();
+  await expect(page.locator('#sheet')).toBeHidden();
 });
 
 for (const way of ['its number and password', 'a link']) {

@@ -70,6 +70,14 @@ test('the second tap of a double one presses nothing of what comes to light', as
   expect(await Promise.race([pressed, closed])).toBeUndefined();
 });
 
+test('the side panels of a wide window have names', async ({ page }) => {
+  await page.setViewportSize({ width: 1440, height: 900 });
+  await open(page);
+  await start(page, 'slide');
+  for (const name of ['게임 방법', '내 기록 · 랭킹'])
+    await expect(page.getByRole('complementary', { name })).toBeVisible();
+});
+
 test('a match that is left by closing the app is lost, but not while another tab plays it', async ({
   page,
   context,

@@ -2,7 +2,7 @@
 
 import { hashStr, randInt, rng } from '../base/seed.ts';
 import { Settings } from '../base/store.ts';
-import { audioCtx, type Layer, musicBus, NOTE, sound } from '../ui/audio.ts';
+import { audioCtx, musicBus, NOTE, sound, type Voice } from '../ui/audio.ts';
 import type { Engine } from './e.ts';
 
 interface Theme {
@@ -134,10 +134,10 @@ export function compose(id: string, T: Mood): Song {
   return { T, bars };
 }
 
-const KICK: Layer = ['sine', 120, 120, 0.16, 0.12, 0, 0.002];
-const WOOD: Layer = ['triangle', 1150, 1150, 0.06, 0.035, 0, 0.002];
-const HAT: Layer = ['hiss', 7000, 7000, 0.04, 0.022];
-const BRUSH: Layer = ['hiss', 3000, 3000, 0.12, 0.018];
+const KICK: Voice = ['sine', 120, 120, 0.16, 0.12, 0, 0.002];
+const WOOD: Voice = ['triangle', 1150, 1150, 0.06, 0.035, 0, 0.002];
+const HAT: Voice = ['hiss', 7000, 7000, 0.04, 0.022];
+const BRUSH: Voice = ['hiss', 3000, 3000, 0.12, 0.018];
 /** Each drum with the eighths of a bar on which it sounds. */
 const DRUMS = {
   beat: [
@@ -154,7 +154,7 @@ const DRUMS = {
     [WOOD, '..x...x.'],
     [KICK, 'x...x...'],
   ],
-} satisfies Record<string, readonly (readonly [Layer, string])[]>;
+} satisfies Record<string, readonly (readonly [Voice, string])[]>;
 
 function playStep({ T, bars }: Song, step: number, at: number, out: AudioNode): void {
   const { bpm, lead, leadVol, bass, pad, drums, swing = 0, cut, long }: Theme = THEME[T];

@@ -8,6 +8,8 @@ export function pageStage(): Stage {
   const hud = host('hud');
   const c = context(canvas, { alpha: false });
   const probe = safeAreaProbe();
+  /** While the menu or a dialog shows, key presses are for its buttons. Releases still reach the game. */
+  const overlays = [host('pause'), host('dialog')];
 
   function at(e: PointerEvent): PointerAt {
     const box = canvas.getBoundingClientRect();
@@ -63,6 +65,7 @@ export function pageStage(): Stage {
       window.addEventListener('keydown', (e) => {
         // Browser shortcuts do not reach the game, except undo.
         if ((e.ctrlKey || e.metaKey || e.altKey) && e.code !== 'KeyZ') return;
+        if (overlays.some((el) => !el.hidden)) return;
         if (to.key(keyName(e), e.repeat, e.timeStamp)) e.preventDefault();
       });
       window.addEventListener('keyup', (e) => to.keyUp(keyName(e)));

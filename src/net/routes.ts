@@ -86,7 +86,8 @@ export interface BoardReply {
   readonly me: BoardEntry | null;
   readonly progress?: { readonly n: number };
   readonly min?: number;
-  readonly paid: boolean;
+  /** False: the board pays no weekly rewards. Absent counts as true. */
+  readonly paid?: boolean;
   readonly week: Week;
   readonly ends: number;
   readonly dev?: Dev;

@@ -208,7 +208,7 @@ export interface PartyRoom {
   readonly t: 'pstate';
   readonly code: string;
   readonly max: number;
-  readonly members: readonly (Person & { readonly pick?: string | null; readonly side: Seat })[];
+  readonly members: readonly (Person & { readonly pick?: string | null; readonly side?: Seat })[];
   readonly you: number;
   readonly host: number;
   readonly lock: boolean;

@@ -45,6 +45,18 @@ test('days in a row count back from yesterday while today is open; 60 days are k
   expect(Daily.streak()).toBe(0);
 });
 
+test.each([
+  null,
+  5,
+  { game: 'apple10', dv: 't' },
+  { game: 'apple10', score: 9, dv: 'constructor' },
+  { game: 'apple10', score: 9, dv: 't', rank: {} },
+])('a damaged entry counts as a day not played: %j', async (entry) => {
+  localStorage.setItem('qm.daily', JSON.stringify({ '2026-11-07': entry }));
+  expect([Daily.mine(), Daily.streak()]).toEqual([undefined, 0]);
+  expect(await play(1234)).toMatchObject({ entry: { score: 1234 } });
+});
+
 test('the text to share tells the place, and nothing about the board', () => {
   const info = { ...Daily.today(), no: 12, game: 'apple10' };
   const entry = { game: 'apple10', score: 1234, dv: 'p', at: 0 } as const;

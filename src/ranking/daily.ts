@@ -39,7 +39,18 @@ const EMOJI = new Map([
   ['watermelon', '🍉'],
 ]);
 
-const entries = () => fields(storage.read(KEY, null)) as Readonly<Record<string, DailyEntry>>;
+/** The stored entries by date. A damaged entry counts as a day not played. */
+const entries = (): Readonly<Record<string, DailyEntry>> =>
+  Object.fromEntries(
+    Object.entries(fields(storage.read(KEY, null))).filter((day): day is [string, DailyEntry] => isEntry(day[1])),
+  );
+
+function isEntry(stored: unknown): boolean {
+  const { game, score, dv, rank, total } = fields(stored);
+  return (
+    typeof game === 'string' && (dv === 't' || dv === 'p') && [score, rank ?? 0, total ?? 0].every(Number.isFinite)
+  );
+}
 
 function keep(date: string, entry: DailyEntry): void {
   const all = Object.entries({ ...entries(), [date]: entry }).sort(([a], [b]) => (a < b ? -1 : 1));

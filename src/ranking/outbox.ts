@@ -34,10 +34,10 @@ const TICKET_WAIT = 10_000;
 export const outKey = (uid: string): string => `qm.outbox.${uid}`;
 export const logKey = (uid: string): string => `qm.outlog.${uid}`;
 
-const listed = <T>(stored: unknown): T[] => (Array.isArray(stored) ? stored : []);
+const listed = (stored: unknown): unknown[] => (Array.isArray(stored) ? stored : []);
 
 export const readQueue = (uid: string): Queued[] =>
-  listed<Queued>(storage.read(outKey(uid), null)).filter((record) => fields(record).game);
+  listed(storage.read(outKey(uid), null)).filter((record): record is Queued => Boolean(fields(record).game));
 
 /** Names a record for good: however often it is sent, it counts once. */
 export function newRid(): string {
@@ -49,7 +49,13 @@ export function newRid(): string {
 
 export function readLog(uid: string): OutboxLog {
   const { dropped, expired, rejected } = fields(storage.read(logKey(uid), null));
-  return { dropped: Number(dropped) || 0, expired: Number(expired) || 0, rejected: listed(rejected) };
+  return { dropped: count(dropped), expired: count(expired), rejected: listed(rejected).filter(isRefused) };
+}
+const count = (stored: unknown): number => (typeof stored === 'number' && stored > 0 ? stored : 0);
+
+function isRefused(stored: unknown): stored is Refused {
+  const { game, msg, at = 0 } = fields(stored);
+  return typeof game === 'string' && typeof msg === 'string' && typeof at === 'number';
 }
 
 export function outLog(uid: string, edit: (log: OutboxLog) => Partial<OutboxLog>): void {

@@ -176,6 +176,24 @@ describe('what is queued', () => {
     expect([queue().length, server.arrived.length, server.counted.length]).toEqual([0, 2, 1]);
   });
 
+  test('is retried by a timer, at growing intervals, while the server is busy', async () => {
+    const { Rank } = await openTab();
+    ways = [refused(503), refused(503)];
+    await Rank.submit('snake', round(), 'easy');
+    await wait(3000 + 5999);
+    expect([ways.length, queue().length]).toEqual([0, 1]);
+    await wait(1);
+    expect([queue().length, server.counted.length]).toEqual([0, 1]);
+  });
+
+  test('has a log in which damaged parts count as absent', async () => {
+    const { Rank } = await openTab();
+    const sound = { game: 'snake', lv: 'easy', at: 1, msg: '안 돼요' };
+    const log = { dropped: { valueOf: 1, toString: 1 }, expired: -2, rejected: [null, 5, { game: {} }, sound] };
+    device.kept.set(`qm.outlog.${MINT.id}`, JSON.stringify(log));
+    expect(Rank.pending()).toEqual({ n: 0, dropped: 0, expired: 0, rejected: [sound] });
+  });
+
   test('is not sent again and again to a server that answers everything else', async () => {
     const { Rank } = await openTab();
     ways = Array.from({ length: 99 }, () => 'lost reply' as const);

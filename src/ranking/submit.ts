@@ -7,6 +7,7 @@ import { byId, isVersus } from '../catalogue/index.ts';
 import type { RoundResult } from '../engine/e.ts';
 import { deviceDev, InputDev } from '../engine/inputdev.ts';
 import type { ApiError } from '../net/api.ts';
+import { Conn } from '../net/conn.ts';
 import type { GameRecord, RecordReply } from '../net/routes.ts';
 import { boardLv, forgetOwnRanks } from './boards.ts';
 import { dropRecord, newRid, nextRecord, outLog, patchRecord, type Queued, queueRecord, readQueue } from './outbox.ts';
@@ -18,7 +19,7 @@ import { Ticket } from './ticket.ts';
 /** The server takes no more than one record in 2.5 seconds. */
 const PACE = 2600;
 const TOO_SOON = 2700;
-const AGAIN = 3000;
+const RETRY_MS = 3000;
 const STEPS = 60;
 
 /** What became of a record. Null: it is kept and will be sent, or belongs to another login by now. */
@@ -89,8 +90,8 @@ async function send(login: Login, record: GameRecord): Promise<Submitted> {
     if (!answer.mine) return null;
     return answer.ok ? answer.reply : { rejected: true, msg: answer.error.message };
   }
-  if (answer.error.code === 'slow') setTimeout(flush, AGAIN);
-  else restLonger();
+  if (answer.error.code === 'slow') setTimeout(flush, RETRY_MS);
+  else backOff(answer.error);
   // Once more: the device may have had no space before, or another tab have written over it.
   const kept = queueRecord(uid, record);
   return kept || !answer.mine ? null : { rejected: true, msg: NO_SPACE };
@@ -105,7 +106,7 @@ const isFinal = ({ status, code }: ApiError): boolean =>
   status >= 400 && status < 500 && status !== 401 && code !== 'slow' && code !== 'http';
 
 function settle(uid: string, rid: string, answer: Answer<'POST /record'>): void {
-  rest = 0;
+  backoffMs = 0;
   dropRecord(uid, rid);
   if (!answer.ok) return;
   forgetOwnRanks();
@@ -125,7 +126,7 @@ export async function flush(): Promise<void> {
     flushing = false;
   });
   const uid = memberLogin()?.uid;
-  if (goesOn && uid && readQueue(uid).length) setTimeout(flush, AGAIN);
+  if (goesOn && uid && readQueue(uid).length) setTimeout(flush, RETRY_MS);
 }
 
 /** False when there is no use in going on: the server cannot be reached, or does not know the login. */
@@ -137,7 +138,7 @@ async function sendQueued(login: Login): Promise<boolean> {
     const answer = await ask(login, 'POST /record', { dev: deviceDev(), ...record });
     if (!answer.ok && !isFinal(answer.error)) {
       if (answer.error.code !== 'slow') {
-        restLonger();
+        backOff(answer.error);
         return !answer.mine;
       }
       await pause(TOO_SOON);
@@ -156,29 +157,34 @@ const logRefusal = (uid: string, { game, lv, at }: Queued, msg: string): void =>
 
 // ── when there may be a way again ────────────────────────────────────────────────────────────────────────────────────
 
-const EVERY = 60_000;
-let looked = 0;
+const MAX_BACKOFF_MS = 60_000;
+/** Returning to the page starts a flush at most this often. */
+const ON_RETURN_EVERY_MS = 60_000;
+let returnedAt = 0;
 
-/**
- * Other requests may get through where records do not, and the next of them tells that the server is there again: each
- * send that failed puts the one after such news off for longer.
- */
-let rest = 0;
+/** The wait before the next try. It doubles with each failed send, as only records may be failing. */
+let backoffMs = 0;
 let failedAt = 0;
-let waking: ReturnType<typeof setTimeout> | undefined;
-function restLonger(): void {
-  rest = Math.min(rest * 2 || AGAIN, EVERY);
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
+
+function backOff({ status }: ApiError): void {
+  if (status === 401) return; // the account's next login flushes
+  backoffMs = Math.min(backoffMs * 2 || RETRY_MS, MAX_BACKOFF_MS);
   failedAt = Date.now();
+  scheduleRetry();
+}
+
+/** No timer runs while the server is unreachable: the `qm:conn` event sets it when the server is back. */
+function scheduleRetry(): void {
+  clearTimeout(retryTimer);
+  if (!Conn.offline) retryTimer = setTimeout(flush, failedAt + backoffMs - Date.now());
 }
 
 Auth.onChange(() => void flush());
-onAppEvent('qm:conn', ({ state }) => {
-  clearTimeout(waking);
-  if (state === 'online') waking = setTimeout(flush, failedAt + rest - Date.now());
-});
+onAppEvent('qm:conn', scheduleRetry);
 addEventListener('online', () => void flush());
 document.addEventListener('visibilitychange', () => {
-  if (document.hidden || Date.now() - looked < EVERY) return;
-  looked = Date.now();
+  if (document.hidden || Date.now() - returnedAt < ON_RETURN_EVERY_MS) return;
+  returnedAt = Date.now();
   void flush();
 });

@@ -4,7 +4,7 @@ import { Settings } from '../base/store.ts';
  * A tone, or noise: "noise" lets pass what lies below its frequency, "hiss" what lies above. The frequency glides while
  * the sound fades.
  */
-export type Layer = readonly [
+export type Voice = readonly [
   source: OscillatorType | 'noise' | 'hiss',
   from: number,
   to: number,
@@ -23,7 +23,7 @@ const tune = (
   seconds: number,
   apart: number,
   volume: number,
-): Layer[] => notes.map((n, i) => [wave, NOTE(n), NOTE(n), seconds, volume, i * apart]);
+): Voice[] => notes.map((n, i) => [wave, NOTE(n), NOTE(n), seconds, volume, i * apart]);
 
 const EFFECTS = {
   tap: [['triangle', 1100, 900, 0.05, 0.12]],
@@ -90,12 +90,12 @@ const EFFECTS = {
     ['triangle', 320, 170, 0.1, 0.12],
     ['noise', 1800, 300, 0.1, 0.12],
   ],
-} satisfies Record<string, readonly Layer[]>;
+} satisfies Record<string, readonly Voice[]>;
 
 /** Every sound of the app. Each call plays at once; a call while nothing may sound is dropped, never played later. */
 export const sfx = {
   ...(Object.fromEntries(
-    Object.entries<readonly Layer[]>(EFFECTS).map(([name, layers]) => [name, () => play(layers)]),
+    Object.entries<readonly Voice[]>(EFFECTS).map(([name, layers]) => [name, () => play(layers)]),
   ) as Record<keyof typeof EFFECTS, () => void>),
   beep(hi = false): void {
     const hz = hi ? 1320 : 660;
@@ -150,14 +150,14 @@ function awake(): Engine | null {
   return engine;
 }
 
-function play(layers: readonly Layer[]): void {
+function play(layers: readonly Voice[]): void {
   const on = awake();
   if (!on || !Settings.get('sound')) return;
   for (const layer of layers) sound(on.master, on.ctx.currentTime, layer);
 }
 
 /** Plays one layer into a node of the engine; `now` is a time of its clock. */
-export function sound(out: AudioNode, now: number, layer: Layer): void {
+export function sound(out: AudioNode, now: number, layer: Voice): void {
   const [source, from, to, seconds, volume, at = 0, attack = 0.005] = layer;
   const ctx = out.context;
   const start = now + at;

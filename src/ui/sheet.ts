@@ -9,6 +9,8 @@ import { icon } from './icons.ts';
 const CLOSING_MS = 320;
 /** A drag of the grip further than this closes the sheet. */
 const DRAG = 110;
+/** A new sheet ignores taps this long: the second tap of a double tap would press whatever appears under the finger. */
+const TAP_GUARD_MS = 400;
 
 interface Options {
   /** Inline style of the panel: a game's colours. */
@@ -27,6 +29,7 @@ interface Shown {
 /** On the page, which includes the closing animation. */
 let shown: Shown | null = null;
 let closing = 0;
+let guardTimer = 0;
 let wired: ReturnType<typeof wire> | undefined;
 const parts = () => (wired ??= wire());
 
@@ -51,6 +54,7 @@ export const sheet = {
     panel.style.cssText = style;
     el.classList.remove('dragging', 'over-game');
     el.hidden = false;
+    guardTaps(el);
     body.scrollTop = 0; // not before: what is hidden can't be scrolled
 
     const offBack = onBack(() => {
@@ -90,6 +94,12 @@ export const sheet = {
     else closing = window.setTimeout(finish, CLOSING_MS);
   },
 };
+
+function guardTaps(el: HTMLElement): void {
+  clearTimeout(guardTimer);
+  el.classList.add('guarded');
+  guardTimer = window.setTimeout(() => el.classList.remove('guarded'), TAP_GUARD_MS);
+}
 
 function remove(): void {
   clearTimeout(closing);

@@ -125,6 +125,14 @@ test('a room outlives the trip to another app, whenever its dead socket is notic
   ]);
 });
 
+test('a room without a reclaim key can still be shared', async () => {
+  const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
+  await begin({ make: true, pw: null });
+  hear({ ...code, key: undefined });
+  at('[data-copy]').click();
+  expect(copied).toHaveBeenCalledWith(expect.stringContaining('#room=1234'));
+});
+
 test('any other wait ends when the player leaves the app', async () => {
   await begin({ quick: true });
   show(false);

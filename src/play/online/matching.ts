@@ -31,8 +31,9 @@ const JUST_BACK = 5000;
 export function openMatching(g: GameDef, mode: MatchMode): void {
   state.lobbyG = null; // the connection stays when the game's sheet goes
   let phase: 'wait' | 'found' | 'entered' | 'closed' = 'wait';
-  /** The player's own, with the key to it. */
-  let room: (Invitation & { readonly key: string }) | null = null;
+  let invitation: Invitation | null = null;
+  /** Reclaims the player's own room after a dropped socket. Null if the server sent no key. */
+  let room: { readonly code: string; readonly key: string } | null = null;
   let away = false;
   let backAt = Number.NEGATIVE_INFINITY;
 
@@ -47,7 +48,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
     sfx.ui();
     sheet.close();
   });
-  wireRoomShare(el, g, () => room);
+  wireRoomShare(el, g, () => invitation);
 
   const since = performance.now();
   const clock = setInterval(tick, TICK);
@@ -156,11 +157,12 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   }
   function showRoom({ code, key, lock, back }: Extract<NetMessage, { t: 'code' }>): void {
     const pw = 'pw' in mode ? mode.pw : null;
-    room = key ? { kind: 'room', code, pw, locked: lock, key } : null;
+    invitation = { kind: 'room', code, pw, locked: lock };
+    room = key ? { code, key } : null;
     if (away) Net.send({ t: 'away', on: true });
     else if (back) toast('방으로 돌아왔어요');
     say('title', lock ? '친구를 기다리는 중…' : '상대를 기다리는 중…');
-    say('code', codeBox({ kind: 'room', code, pw, locked: lock }));
+    say('code', codeBox(invitation));
     say('tip', roomTip(code, lock));
   }
 

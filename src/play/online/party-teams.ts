@@ -11,6 +11,9 @@ export interface Split {
   readonly current: boolean;
 }
 
+/** A member without a side is on team A. */
+export const sideOf = (member?: { readonly side?: Seat }): Seat => member?.side ?? 0;
+
 /** Every way to split the members, once: the first of them always stands on side A. */
 export function teamSplits({ members }: Members, size = 2): Split[] {
   const ways = Array.from({ length: 2 ** (members.length - 1) }, (_, way) =>
@@ -26,7 +29,7 @@ export function teamSplits({ members }: Members, size = 2): Split[] {
 
 /** As it stands, or exactly the other way round. */
 function isCurrent(members: Members['members'], sides: readonly Seat[]): boolean {
-  const same = members.filter(({ side }, i) => side === sides[i]).length;
+  const same = members.filter((member, i) => sideOf(member) === sides[i]).length;
   return same === members.length || same === 0;
 }
 
@@ -38,7 +41,7 @@ export function partyPlan(
   size = 2,
 ): string {
   if (opt.team) {
-    const a = members.filter(({ side }) => side === 0).length;
+    const a = members.filter((member) => sideOf(member) === 0).length;
     if (n < 2 * size) return `A팀 ${a}명 · B팀 ${n - a}명 · 빈자리는 AI가 채워요`;
     return `${size > 2 ? 6 : 4}명이 두 팀으로 겨뤄요`;
   }

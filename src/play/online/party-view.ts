@@ -6,7 +6,7 @@ import { icon } from '../../ui/icons.ts';
 import { seg } from '../../ui/seg.ts';
 import { avatar, nameHTML } from '../../wallet/cosmetics.ts';
 import { gameOpts } from '../session/choices.ts';
-import { partyPlan, type Split, teamSplits } from './party-teams.ts';
+import { partyPlan, type Split, sideOf, teamSplits } from './party-teams.ts';
 import { codeBox, type Invitation } from './room-link.ts';
 
 // The room of a party as its members see it.
@@ -80,9 +80,9 @@ function seats(view: View): Markup[] {
 function teams(view: View): Markup {
   const { g, room } = view;
   const size = sizeOf(g);
-  const own = room.members[room.you]?.side;
+  const own = sideOf(room.members[room.you]);
   const column = (side: Seat) => {
-    const team = room.members.filter((member) => member.side === side);
+    const team = room.members.filter((member) => sideOf(member) === side);
     const label = team.length ? 'AI 팀원' : 'AI 자리';
     const free = Array.from({ length: size - team.length }, () => emptySeat(label, size > 2 ? 34 : 52));
     return html`<section class="team t${side} ${size > 2 && 'slim'}"><h3>${TEAMS[side]}</h3>
@@ -109,7 +109,7 @@ function tip(g: GameDef, room: PartyRoom, isHost: boolean): Markup {
 /** Who plays with the computer at his side. */
 function withComputer({ members }: PartyRoom, size: number): Markup | false {
   const short = ([0, 1] as const)
-    .map((side) => members.filter((member) => member.side === side))
+    .map((side) => members.filter((member) => sideOf(member) === side))
     .filter((team) => team.length < size)
     .flat();
   return short.length > 0 && html`<b>${names(short.map(({ nick }) => nick))}님은 AI와 한 팀이에요</b> · `;

@@ -83,6 +83,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   function begin(start: PartyStart): void {
     phase = 'entered';
     const match = createPartyMatch(start);
+    state.playOnline = match; // `enter` may first have to load the game, and messages arrive meanwhile
     Net.handle(netRoute);
     sfx.goal();
     haptic('success');
@@ -106,9 +107,10 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   }
 
   function press(e: Event): void {
-    const what = (pressed(e, 'data-ask') ?? pressed(e, 'data-seg'))?.value ?? '';
-    const value = pressed(e, 'data-v')?.value ?? '';
-    const ask = ASK[what];
+    const item = pressed(e, 'data-v');
+    // A press on the rim of a segmented control hits none of its items.
+    const control = pressed(e, 'data-ask') ?? (item && pressed(e, 'data-seg'));
+    const ask = ASK[control?.value ?? ''];
     if (pressed(e, 'data-leave')) {
       sfx.ui();
       sheet.close();
@@ -119,7 +121,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     } else if (ask && state.partyRoom) {
       sfx.ui();
       haptic('light');
-      Net.send(ask(value, state.partyRoom, g));
+      Net.send(ask(item?.value ?? '', state.partyRoom, g));
     }
   }
 }
@@ -128,8 +130,8 @@ export function openParty(g: GameDef, mode: PartyMode): void {
 const ASK: Readonly<Partial<Record<string, (value: string, room: PartyRoom, g: GameDef) => ClientMessage>>> = {
   start: () => ({ t: 'pstart' }),
   shuffle: () => ({ t: 'pshuffle' }),
-  side: (value) => ({ t: 'pteam', side: sideOf(value) }),
-  sides: (value) => ({ t: 'psides', sides: [...value].map(sideOf) }),
+  side: (value) => ({ t: 'pteam', side: parseSide(value) }),
+  sides: (value) => ({ t: 'psides', sides: [...value].map(parseSide) }),
   team: (value, { opt }) => ({ t: 'popt', ...opt, team: value === '1' }),
   fill: (value, { opt }) => ({ t: 'popt', ...opt, fill: value === '1' }),
   pick(v, _, g) {
@@ -138,7 +140,7 @@ const ASK: Readonly<Partial<Record<string, (value: string, room: PartyRoom, g: G
     return { t: 'ppick', v };
   },
 };
-const sideOf = (value: string): Seat => (value === '1' ? 1 : 0);
+const parseSide = (value: string): Seat => (value === '1' ? 1 : 0);
 
 function titleOf(mode: PartyMode): string {
   if ('make' in mode) return '방을 만드는 중…';

@@ -62,7 +62,7 @@ function note(end: End): string {
 }
 function onlineRecord(id: string, draws = false): string {
   const wdl = Stats.lvStats(id, 'online');
-  return `온라인 전적 ${wdl.w}승${draws ? ` ${wdl.d}무` : ''} ${wdl.l}패 · 승률 ${fmtPct(winRate(wdl))}`;
+  return `온라인 전적 ${wdl.w}승${draws || wdl.d ? ` ${wdl.d}무` : ''} ${wdl.l}패 · 승률 ${fmtPct(winRate(wdl))}`;
 }
 
 const buttons = (rematch: boolean): Markup => html`

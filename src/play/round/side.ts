@@ -23,8 +23,8 @@ let shown = 0;
 
 export function showSide(g: GameDef, level: Level): void {
   const lv = hasLevels(g) ? level : undefined;
-  fill('gameSideL', g, guide(g));
-  fill('gameSideR', g, records(g, lv));
+  fill('gameSideL', '게임 방법', g, guide(g));
+  fill('gameSideR', '내 기록 · 랭킹', g, records(g, lv));
   host('gameSideR').onclick = (e) => {
     if (pressed(e, 'data-copy')) void copyAddress(g);
   };
@@ -56,8 +56,9 @@ export function hideSide(): void {
   }
 }
 
-function fill(id: string, g: GameDef, content: Markup): void {
+function fill(id: string, name: string, g: GameDef, content: Markup): void {
   const el = host(id);
+  el.ariaLabel = name;
   el.style.cssText = colorVars(g);
   put(el, content);
   el.hidden = false;

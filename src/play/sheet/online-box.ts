@@ -28,9 +28,9 @@ export const onlineBox = (g: VersusData): Markup => html`
 const stakes = () =>
   STAKES.map((stake) => [`${stake}`, stake ? `${stake}P` : '없음', stake > 0 && Auth.user?.guest !== false] as const);
 
-function onRec({ id, draws }: VersusData): string {
+function onRec({ id }: VersusData): string {
   const wdl = Stats.lvStats(id, 'online');
   const rate = winRate(wdl);
   if (rate === null) return '아직 온라인 전적이 없어요. 첫 승을 노려 보세요!';
-  return `내 온라인 전적 ${wdl.w}승 ${draws && wdl.d ? `${wdl.d}무 ` : ''}${wdl.l}패 · 승률 ${fmtPct(rate)}`;
+  return `내 온라인 전적 ${wdl.w}승 ${wdl.d ? `${wdl.d}무 ` : ''}${wdl.l}패 · 승률 ${fmtPct(rate)}`;
 }

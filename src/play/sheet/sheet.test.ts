@@ -2,14 +2,16 @@
 import { readFileSync } from 'node:fs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { player } from '../../account/player.ts';
+import { Stats } from '../../account/stats.ts';
 import { storage } from '../../base/store.ts';
-import { byId } from '../../catalogue/index.ts';
+import { byId, isVersus } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
 import type { BoardReply } from '../../net/routes.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { type Opponent, state } from '../session/state.ts';
+import { onlineBox } from './online-box.ts';
 import { openGame } from './sheet.ts';
 import { SAY } from './sheet-view.ts';
 
@@ -110,4 +112,11 @@ test('a challenge needs a game whose board comes from the seed', () => {
     openGame(id, { challenge: { game: id, seed: 7, score: 90, by: '도토리' } });
     expect(state.chal?.game).toBe(id === 'apple10' ? id : undefined);
   }
+});
+
+test('the online record shows a draw even in a game that normally has none', () => {
+  const g = byId('airhockey');
+  for (const outcome of ['win', 'draw'] as const)
+    Stats.record('airhockey', { outcome, score: null, duration: 9, level: 'online' });
+  expect(g && isVersus(g) && String(onlineBox(g))).toContain('1승 1무 0패');
 });

@@ -49,4 +49,5 @@ test('the tabs follow the game, and the week note shows the time left', () => {
   expect(read(boardTabs(view('go')))).toBe(' 9줄 13줄 19줄 온라인 ');
   expect(read(boardTabs(view('sudoku')))).toContain('휴대폰 순위 PC 순위');
   expect(read(weekNote('cur', board(1)))).toContain('주간 정산까지 1일 1시간 · 이 랭킹은 순위만');
+  expect(read(weekNote('cur', board(1, { paid: undefined })))).toContain('순위마다 포인트');
 });

@@ -75,9 +75,10 @@ export function weekNote(week: Week, board: NonNullable<Board>): Markup {
   if (week === 'all') return html`처음부터 지금까지의 기록이에요 · 보상은 주간 랭킹으로 드려요`;
   if (week === 'prev') return html`지난주 최종 순위예요 · 보상은 우편함으로 보내 드렸어요`;
   if ('offline' in board) return html``;
-  const reward = board.paid
-    ? '순위마다 포인트, 1~3위는 보너스'
-    : '이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만';
+  const reward =
+    board.paid !== false
+      ? '순위마다 포인트, 1~3위는 보너스'
+      : '이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만';
   return html`${icon('clock')}<span>주간 정산까지 <b class="num">${timeLeft(board.ends)}</b> · ${reward}</span>`;
 }
 

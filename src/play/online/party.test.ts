@@ -1,0 +1,72 @@
+// @vitest-environment happy-dom
+import { readFileSync } from 'node:fs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { player } from '../../account/player.ts';
+import { Net } from '../../net/net.ts';
+import type { NetMessage, PartyRoom } from '../../net/wire.ts';
+import { bareGame } from '../../testing/games.ts';
+import { state } from '../session/state.ts';
+import { openParty } from './party.ts';
+
+// No game's code ever arrives.
+vi.mock('../session/loading.ts', () => ({ whenLoaded() {} }));
+
+document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
+const at = (selector: string) => document.querySelector(selector) as HTMLElement;
+
+const [mint, acorn] = ['민트', '도토리'].map((nick) => ({ nick, cos: {} }));
+const room: PartyRoom = {
+  t: 'pstate',
+  code: '1234',
+  max: 4,
+  members: [mint, { ...acorn, side: 1 }],
+  you: 0,
+  host: 0,
+  lock: false,
+  opt: { team: true, fill: true },
+};
+
+let receive: (msg: NetMessage) => void;
+const send = vi.spyOn(Net, 'send').mockReturnValue();
+vi.spyOn(Net, 'connect').mockResolvedValue();
+vi.spyOn(Net, 'handle').mockImplementation((handler) => {
+  receive = handler;
+});
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  player.user = { id: 'guest', email: '', nick: '민트', points: 0, guest: true, admin: false };
+  openParty(bareGame('yut'), { join: '1234', pw: null });
+  await vi.advanceTimersByTimeAsync(0);
+  receive(room);
+  send.mockClear();
+});
+
+test('a choice is sent for a press on one of its items, not on its rim', () => {
+  at('[data-seg="team"]').click();
+  expect(send).not.toHaveBeenCalled();
+  at('[data-seg="team"] [data-v="0"]').click();
+  expect(send.mock.calls).toEqual([[{ t: 'popt', team: false, fill: true }]]);
+});
+
+test('a member without a side is on team A', () => {
+  expect(at('.team.t0').textContent).toContain('민트');
+  expect([at('.team.t0 [data-ask]'), at('.split[aria-pressed="true"]').dataset.v]).toEqual([null, '01']);
+});
+
+test('a round of another game keeps the messages that arrive while its code loads', () => {
+  const clock = { time: 30, left: 30_000 };
+  receive({
+    t: 'pstart',
+    code: '1234',
+    game: 'dots',
+    you: 0,
+    rk: 'key',
+    st: 'new',
+    n: 0,
+    players: [mint, acorn],
+    ...clock,
+  });
+  receive({ t: 'pev', seat: 1, n: 1, st: 'moved', left: 30_000 });
+  expect(state.playOnline).toMatchObject({ game: 'dots', st: 'moved' });
+});
