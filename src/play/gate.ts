@@ -6,14 +6,14 @@ import { toast } from '../ui/toast.ts';
 import { keptMatch } from './session/kept-match.ts';
 import type { OpenOptions } from './session/state.ts';
 
-// The only road into the play screen, which is fetched when a game is first opened.
+// The only entry to the play screen. Its code is loaded on demand, when a game is first opened.
 
 type Screen = typeof import('./play.ts');
 
 let screen: Screen | null = null;
 let loading: Promise<Screen> | null = null;
 let onExit = () => {};
-/** Goes up with every request and every abort: whoever waits with an older number has been overtaken. */
+/** Counts requests and aborts. A request is dropped if the count changed while the screen was loading. */
 let gen = 0;
 
 function load(): Promise<Screen> {
@@ -44,12 +44,12 @@ async function request(open: (screen: Screen) => void): Promise<void> {
 }
 
 export function openGame(id: string, opts: OpenOptions = {}): Promise<void> {
-  loadGame(id).catch(() => {}); // beside the play screen, which asks for it again
+  loadGame(id).catch(() => {}); // starts the download early; the play screen reports a failure
   return request((s) => s.openGame(id, opts));
 }
 export const openDaily = (): Promise<void> => request((s) => s.openDaily());
 export const openRoomLink = (link: RoomLink): Promise<void> => request((s) => s.openRoomLink(link));
-/** Back into the match that this tab's page went away from. False: there is none. */
+/** Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. */
 export function reopenMatch(): boolean {
   const match = keptMatch();
   if (match) void request((s) => s.reopen(match));

@@ -1,4 +1,5 @@
 import { host } from '../base/dom.ts';
+import { patch } from '../base/util.ts';
 import { E } from '../engine/e.ts';
 import { pageStage } from '../engine/page-stage.ts';
 import { mountEngine } from '../engine/round.ts';
@@ -15,7 +16,7 @@ import { watchDrawOffers } from './round/turn-menu.ts';
 import { above, state } from './session/state.ts';
 import { openGame } from './sheet/sheet.ts';
 
-// The play screen as the gate sees it, and where its parts are put together.
+// The play screen's entry: exports what `gate.ts` calls, and wires the engine and the screen's parts together.
 
 export { openRoomLink } from './online/lobby.ts';
 export { reopen } from './online/rejoin.ts';
@@ -26,14 +27,14 @@ export { openGame };
 export const playing = (): boolean => state.inPlay;
 
 let mounted = false;
-/** The page is fetched ahead while somebody looks around: measuring it has to wait until there is a game. */
+/** Mounts the engine at the first round, not at import: this module is preloaded, and mounting forces a layout. */
 function mount(): void {
   if (!mounted) mountEngine(pageStage());
   mounted = true;
 }
 
-Object.assign(above, { openGame, back, reconnect, mount } satisfies Partial<typeof above>);
-Object.assign(E, {
+patch(above, { openGame, back, reconnect, mount });
+patch(E, {
   tr,
   onEdgeGesture: hintEdge,
   onRevive: askRevive,
@@ -41,7 +42,7 @@ Object.assign(E, {
     hideMenu(); // a turn match may end under its menu
     showResult(result);
   },
-} satisfies Partial<typeof E>);
+});
 setPuzzleRecords(puzzleRecords);
 setPuzzleWorker(() => new Worker(new URL('../catalogue/puzzle-worker.ts', import.meta.url), { type: 'module' }));
 host('btnPause').addEventListener('click', pause);

@@ -9,7 +9,7 @@ import type { BoardEntry, BoardReply, Place, RankMeta, Reply, Week } from '../ne
 import { cleanFacilities, myFacilities } from '../wallet/look.ts';
 import { Wallet } from '../wallet/wallet.ts';
 
-// What the server says of places and players.
+// Reads rankings from the server: boards, the player's own places, the week's rules and other players' profiles.
 
 /** Games at one level that a player needs in a week to be listed. */
 export const VERSUS_MIN = 10;
@@ -21,13 +21,13 @@ export function boardLv(gameId: string, level?: BoardLevel | null): BoardLevel {
   return level ?? (g ? defLevel(g) : '-');
 }
 
-/** The value of a board's row. */
+/** Formats the value of a board's row: a win rate or a score. */
 export const fmtRankValue = (g: GameData, { v }: Pick<BoardEntry, 'v'>, level?: BoardLevel | null): string =>
   isVersus(g) ? fmtPct(v) : fmtScore(v, unitOf(g, level));
 
 export const memberId = (): string | undefined => (Auth.user?.guest ? undefined : Auth.user?.id);
 
-/** In place of a board that could not be had. */
+/** Returned in place of a board that could not be loaded. */
 export interface NoBoard {
   readonly top: readonly [];
   readonly total: 0;
@@ -70,18 +70,18 @@ export async function mine(gameId: string, level?: BoardLevel): Promise<LevelPla
 }
 
 type Ranks = Reply<'GET /mine'>['ranks'];
-const FRESH = 20_000;
+const CACHE_MS = 20_000;
 let own: { readonly uid: string; readonly at: number; readonly ranks: Promise<Ranks> } | undefined;
-/** A new record may have changed them. */
+/** Clears the cache, as a new record may have changed the places. */
 export function forgetOwnRanks(): void {
   own = undefined;
 }
 
-/** One request answers for all games; a failed one is forgotten, so that the next caller asks again. */
+/** The member's places in all games, cached. A failed request is not cached. */
 function ownRanks(): Promise<Ranks> {
   const uid = memberId();
   if (!uid) return Promise.resolve({});
-  if (own?.uid === uid && Date.now() - own.at < FRESH) return own.ranks;
+  if (own?.uid === uid && Date.now() - own.at < CACHE_MS) return own.ranks;
   const ranks = Api.get('/mine', { dev: deviceDev() }).then(
     (reply) => reply?.ranks ?? {},
     () => {
@@ -97,7 +97,7 @@ function ownRanks(): Promise<Ranks> {
 
 /** The last known rules, which may be those of a week that is over. */
 export let knownMeta: RankMeta | null = null;
-/** The rules of the current week; the last known ones while the server cannot be asked. */
+/** The rules of the current week, or the last known ones if the request fails. */
 export async function rankMeta(): Promise<RankMeta | null> {
   if (knownMeta && Date.now() < knownMeta.ends) return knownMeta;
   knownMeta = (await Api.get('/meta', {}, { auth: false }).catch(() => null)) ?? knownMeta;
@@ -107,7 +107,7 @@ export async function rankMeta(): Promise<RankMeta | null> {
 /** What others may see of a player. */
 export interface Visit {
   readonly cos: Cosmetics;
-  /** Null: hidden, or out of reach. */
+  /** Null if the garden is hidden or the request failed. */
   readonly garden: GardenLayout | null;
   readonly fac: readonly string[];
   readonly hidden?: boolean;

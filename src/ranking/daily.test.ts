@@ -57,7 +57,7 @@ test.each([
   expect(await play(1234)).toMatchObject({ entry: { score: 1234 } });
 });
 
-test('the text to share tells the place, and nothing about the board', () => {
+test('the text to share gives the place, and nothing about the board', () => {
   const info = { ...Daily.today(), no: 12, game: 'apple10' };
   const entry = { game: 'apple10', score: 1234, dv: 'p', at: 0 } as const;
   expect(Daily.shareText(info, { ...entry, rank: 3, total: 50 }, 2).split('\n')).toEqual([

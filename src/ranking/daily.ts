@@ -32,7 +32,7 @@ export type DailySubmit =
 
 const KEY = 'qm.daily';
 const DAYS_KEPT = 60;
-const TIME_LIMIT = 6000;
+const TIMEOUT_MS = 6000;
 const DAILY_URL = `${SITE}/play/daily`;
 const EMOJI = new Map([
   ['apple10', '🍎'],
@@ -60,7 +60,7 @@ function keep(date: string, entry: DailyEntry): void {
 const mine = (date = dailyToday().date): DailyEntry | undefined => entries()[date];
 const streak = (): number => streakOf(Object.keys(entries()), dailyToday().date);
 
-/** The day's challenge: one board for everybody, and the first play counts. */
+/** The daily challenge: everybody gets the same board, and a device's first play counts. */
 export const Daily = {
   today: dailyToday,
   mine,
@@ -68,7 +68,7 @@ export const Daily = {
   streak,
   msToNext,
 
-  /** The entry is kept first: without a connection it is still the day's first play. It is not sent again. */
+  /** Stores the entry, then sends it once. Offline it still counts as the day's first play and is not sent later. */
   async submit({ date, game }: DailyInfo, score: number, dur: number, dv: Dev = 't'): Promise<DailySubmit> {
     const played = mine(date);
     if (played) return { ok: true, dup: true, entry: played };
@@ -77,7 +77,7 @@ export const Daily = {
     try {
       const sent = { date, game, score, dur: Math.max(3, Math.round(dur || 0)), dev: deviceId(), dv };
       const uid = Auth.user?.id;
-      const view = await Api.post('/daily', sent, { timeout: TIME_LIMIT });
+      const view = await Api.post('/daily', sent, { timeout: TIMEOUT_MS });
       Auth.setPoints(view?.pts?.bal, uid);
       return { ok: true, view, entry: confirmed(date, view) ?? entry, pts: view?.pts };
     } catch (error) {
@@ -85,15 +85,15 @@ export const Daily = {
     }
   },
 
-  /** The day's list of one input class, with the place that a score would have. Null when it could not be had. */
+  /** The day's ranking for one input class, with the place that `score` would have. Null if the request fails. */
   view: (date = dailyToday().date, score?: number | null, dv: Dev = 't'): Promise<DailyView | null> =>
     Api.get(
       '/daily',
       { date, dv, score: score == null ? undefined : Math.round(score) },
-      { timeout: TIME_LIMIT },
+      { timeout: TIMEOUT_MS },
     ).catch(() => null),
 
-  /** Tells how it went, and nothing about the board. */
+  /** The text to share: score and place, with no spoiler about the board. */
   shareText({ no, game }: DailyInfo, entry: DailyEntry, days = streak()): string {
     const { score = 0, rank, total = 0, dv } = entry;
     const top = rank ? topPct(rank, total) : 0;
@@ -126,17 +126,17 @@ export const Daily = {
   },
 };
 
-/** Lays the server's word over the day's entry, if that still stands. */
+/** Updates the day's stored entry, if there still is one, with the server's score and place. */
 function confirmed(date: string, view: Reply<'POST /daily'> | null): DailyEntry | undefined {
   const entry = mine(date);
   if (!entry || !view?.me) return entry;
   const { score, rank } = view.me;
-  const told = { ...entry, score, rank, total: view.total, dv: view.dv ?? entry.dv };
-  keep(date, told);
-  return told;
+  const updated = { ...entry, score, rank, total: view.total, dv: view.dv ?? entry.dv };
+  keep(date, updated);
+  return updated;
 }
 
-/** Ten squares, the greener the higher the place. */
+/** A bar of ten squares. The higher the place, the more of them are green. */
 function bar(top: number): string {
   const green = Math.min(10, Math.max(1, Math.round((100 - top) / 10) + 1));
   return '🟩'.repeat(green) + '⬜'.repeat(10 - green);

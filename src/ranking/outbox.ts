@@ -3,33 +3,33 @@ import { fields, storage } from '../base/store.ts';
 import { DAY } from '../base/util.ts';
 import type { GameRecord } from '../net/routes.ts';
 
-// Records that the server has not confirmed yet. Each account has its own queue, which outlives a sign-out. Every write
-// reads the storage anew: another record may have been queued meanwhile.
+// The outbox: records that the server has not confirmed yet. Each account has its own queue, which survives a sign-out.
+// Every write rereads the storage first, as another tab may have queued a record.
 
 export const OUTBOX_MAX = 200;
 export const OUTBOX_DAYS = 7;
 
 type Stamp = 'rid' | 'at' | 'dev';
-/** A record as it waits on the device. What an older version queued may lack a stamp. */
+/** A queued record. One queued by an older version may lack `rid`, `at` or `dev`. */
 export interface Queued extends Omit<GameRecord, Stamp>, Partial<Pick<GameRecord, Stamp>> {
-  /** Since when it waits for its start ticket; 0 once that is settled. */
+  /** When the record began to wait for its start ticket, in epoch ms; 0 once the wait is over. */
   readonly tkWait?: number;
 }
 export interface Refused extends Pick<Queued, 'game' | 'lv' | 'at'> {
-  /** The server's own words. */
+  /** The server's message. */
   readonly msg: string;
 }
-/** What never reached the ranking. */
+/** The records that never reached the ranking. */
 export interface OutboxLog {
-  /** Pushed out of a full queue. */
+  /** How many were pushed out of a full queue. */
   readonly dropped: number;
-  /** Waited for longer than the queue keeps a record. */
+  /** How many waited longer than `OUTBOX_DAYS`. */
   readonly expired: number;
   readonly rejected: readonly Refused[];
 }
 const LOG_MAX = 20;
-/** By then a ticket has reached its record, or never will. */
-const TICKET_WAIT = 10_000;
+/** A record waits at most this long for its ticket. */
+const TICKET_WAIT_MS = 10_000;
 
 export const outKey = (uid: string): string => `qm.outbox.${uid}`;
 export const logKey = (uid: string): string => `qm.outlog.${uid}`;
@@ -39,7 +39,7 @@ const listed = (stored: unknown): unknown[] => (Array.isArray(stored) ? stored :
 export const readQueue = (uid: string): Queued[] =>
   listed(storage.read(outKey(uid), null)).filter((record): record is Queued => Boolean(fields(record).game));
 
-/** Names a record for good: however often it is sent, it counts once. */
+/** A random record id. The server counts each id once, however often it is sent. */
 export function newRid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(12));
   return btoa(String.fromCharCode(...bytes))
@@ -64,7 +64,7 @@ export function outLog(uid: string, edit: (log: OutboxLog) => Partial<OutboxLog>
   storage.write(logKey(uid), { ...next, rejected: next.rejected.slice(-LOG_MAX) });
 }
 
-/** False when the device could not keep it. The oldest make room in a full queue. */
+/** Queues a record, dropping the oldest if the queue is full. Returns false if it could not be stored. */
 export function queueRecord(uid: string, record: GameRecord & Pick<Queued, 'tkWait'>): boolean {
   const queue = readQueue(uid);
   if (queue.some(({ rid }) => rid === record.rid)) return true;
@@ -84,7 +84,7 @@ export function dropRecord(uid: string, rid: string): void {
   emit('qm:outbox');
 }
 
-/** False when the record is no longer queued, or the device could not keep the change. */
+/** Changes a queued record. Returns false if it is no longer queued or the change could not be stored. */
 export function patchRecord(uid: string, rid: string, change: Partial<Queued>): boolean {
   const queue = readQueue(uid);
   const at = queue.findIndex((record) => record.rid === rid);
@@ -94,18 +94,19 @@ export function patchRecord(uid: string, rid: string, change: Partial<Queued>): 
 
 type Ready = Queued & Required<Pick<Queued, 'rid' | 'at'>>;
 const isFresh = ({ at = Number.NaN }: Queued): boolean => Date.now() - at < OUTBOX_DAYS * DAY;
-const waits = ({ tkWait }: Queued): boolean => Boolean(tkWait) && Math.abs(Date.now() - Number(tkWait)) < TICKET_WAIT;
+const awaitsTicket = ({ tkWait }: Queued): boolean =>
+  Boolean(tkWait) && Math.abs(Date.now() - Number(tkWait)) < TICKET_WAIT_MS;
 
-/** The next record to send. What has waited for too long leaves the queue. */
+/** Returns the next record to send, and removes expired ones from the queue. */
 export function nextRecord(uid: string): Ready | undefined {
   const queue = readQueue(uid);
   const ready = queue.filter(isFresh).map((record) => ({ ...record, rid: record.rid ?? newRid() }) as Ready);
   const expired = queue.length - ready.length;
   if (expired || queue.some(({ rid }) => !rid)) {
-    // A number has to be kept before it is used, or the next try would count as another round.
+    // A new id must be stored before it is sent, or a retry would count as another round.
     if (!storage.write(outKey(uid), ready)) return undefined;
     if (expired) outLog(uid, (log) => ({ expired: log.expired + expired }));
     emit('qm:outbox');
   }
-  return ready.find((record) => !waits(record));
+  return ready.find((record) => !awaitsTicket(record));
 }

@@ -4,7 +4,7 @@ import type { PuzzleRecords } from '../kits/puzzle/records.ts';
 import { newRid, queueRecord } from './outbox.ts';
 import { Ticket } from './ticket.ts';
 
-/** The records of the day's puzzles: queued while the game still runs, so that not even closing the app loses one. */
+/** Queues a daily puzzle's record the moment it is solved, so that closing the app before the result loses nothing. */
 export const puzzleRecords: PuzzleRecords = {
   begin({ uid, gameId, level, tag }) {
     Ticket.bind(uid, gameId, level, tag);
@@ -27,7 +27,7 @@ export const puzzleRecords: PuzzleRecords = {
       ...(claim.tk && { tk: claim.tk }),
       ...(claim.wait && { tkWait: at }),
     });
-    if (!kept) return null; // the ticket stays with the round, which is sent at once
+    if (!kept) return null; // the round keeps its ticket, and its record is sent directly
     Ticket.attach(claim, rid);
     return { rid, at };
   },

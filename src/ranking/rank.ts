@@ -21,14 +21,14 @@ export { OUTBOX_DAYS, OUTBOX_MAX } from './outbox.ts';
 export type { Submitted } from './submit.ts';
 
 interface Pending extends OutboxLog {
-  /** Records that are still to be sent. */
+  /** How many records are still to be sent. */
   readonly n: number;
 }
 
-/** Everything that is ranked passes through here. */
+/** The ranking client: start tickets, submitting records, the outbox and the boards. */
 export const Rank = {
   flush,
-  /** At the start of a round that will be recorded. */
+  /** Requests the start ticket. Call at the start of every round that will be recorded. */
   startTicket(gameId: string, level?: Level): void {
     Ticket.start(memberId(), gameId, boardLv(gameId, level), { onNone: warn });
     void rankMeta();

@@ -8,12 +8,12 @@ import { answers, device, fakeService, LIME, MINT, open, refusal, signIn, toasts
 fakeService();
 
 type Body = Record<string, unknown>;
-/** Counts like the real one: a number once, and only with an unused ticket. */
+/** A fake server that counts each record id once. */
 let server: { tickets: string[]; counted: Body[]; arrived: Body[] };
-/** What happens to the next records on their way; they arrive when nothing is left. */
-type Way = 'offline' | 'lost reply' | object;
-let ways: Way[];
-/** Milliseconds until a ticket is there. */
+/** What happens to the next requests, in order. When the list is empty, records arrive. */
+type Mishap = 'offline' | 'lost reply' | object;
+let mishaps: Mishap[];
+/** How long a ticket request takes, in milliseconds. */
 let ticketTakes: number;
 
 const offline = () => {
@@ -24,7 +24,7 @@ const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 beforeEach(() => {
   vi.useFakeTimers({ now: Date.parse('2026-11-02T12:00+09:00') });
   server = { tickets: [], counted: [], arrived: [] };
-  ways = [];
+  mishaps = [];
   ticketTakes = 100;
   answers['POST /play/start'] = async () => {
     await wait0(ticketTakes);
@@ -32,18 +32,18 @@ beforeEach(() => {
     return { tk: server.tickets.at(-1) };
   };
   answers['POST /record'] = ({ body }) => {
-    const way = ways.shift();
-    if (way === 'offline') return offline();
-    if (way && way !== 'lost reply') return way;
+    const mishap = mishaps.shift();
+    if (mishap === 'offline') return offline();
+    if (mishap && mishap !== 'lost reply') return mishap;
     server.arrived.push(body);
     if (!server.counted.some(({ rid }) => rid === body.rid)) server.counted.push(body);
-    return way ? offline() : { after: { rank: 1, total: server.counted.length }, pts: { got: 1, bal: 7 } };
+    return mishap ? offline() : { after: { rank: 1, total: server.counted.length }, pts: { got: 1, bal: 7 } };
   };
 });
 afterEach(() => vi.useRealTimers());
 const wait0 = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
-/** A page of its own, as another tab would be. */
+/** Loads fresh modules, as another tab would. */
 async function openTab(user = MINT) {
   const app = await open('elsewhere');
   await signIn(app, user, { token: user.id });
@@ -75,7 +75,7 @@ describe('a finished round', () => {
     expect([queue(), app.user?.points]).toEqual([[], 7]);
   });
 
-  test('has its own ticket, also when the next one begins in the same breath', async () => {
+  test('has its own ticket, also when the next one begins at once', async () => {
     const { Rank } = await openTab();
     const duel = { outcome: 'loss', score: null, duration: 9 } as const;
     Rank.startTicket('airhockey', 'easy');
@@ -110,7 +110,7 @@ describe('a finished round', () => {
     expect([queue(), queue('guest'), server.arrived]).toEqual([[], [], []]);
   });
 
-  test.each<[string, Way, number, unknown]>([
+  test.each<[string, Mishap, number, unknown]>([
     ['no network', 'offline', 1, null],
     ['a reply that got lost', 'lost reply', 1, null],
     ['a broken server', refused(500), 1, null],
@@ -119,9 +119,9 @@ describe('a finished round', () => {
     ['a café that wants a password', refusal(403, { html: 'Welcome!' }), 1, null],
     ['a refusal', refused(400), 0, { rejected: true, msg: '안 돼요' }],
     ['any other refusal', refused(404), 0, { rejected: true, msg: '안 돼요' }],
-  ])('that meets %s is lost only when the server says so', async (_, way, left, told) => {
+  ])('that meets %s is lost only when the server says so', async (_, mishap, left, told) => {
     const { Rank } = await openTab();
-    ways = [way];
+    mishaps = [mishap];
     expect(await Rank.submit('snake', round(), 'easy')).toEqual(told);
     expect(queue()).toHaveLength(left);
   });
@@ -129,11 +129,11 @@ describe('a finished round', () => {
   test('tells when the device could not keep what could not be sent', async () => {
     const { Rank } = await openTab();
     device.full = /outbox/;
-    ways = ['offline'];
+    mishaps = ['offline'];
     expect(await Rank.submit('snake', round(), 'easy')).toMatchObject({ rejected: true });
-    ways = ['offline'];
+    mishaps = ['offline'];
     const sent = Rank.submit('snake', round(), 'easy');
-    device.full = /^$/; // in time
+    device.full = /^$/; // storage has space again before the send fails
     expect([await sent, queue().length]).toEqual([null, 1]);
   });
 
@@ -143,7 +143,7 @@ describe('a finished round', () => {
     answers['POST /play/start'] = offline;
     Rank.startTicket('snake', 'easy');
     await wait(10);
-    expect(toasts).toEqual([]); // nobody has told yet that tickets are needed
+    expect(toasts).toEqual([]); // the week's rules, which require tickets, are not known yet
     answers['GET /meta'] = () => ({ ends: Date.now() + 1e9, ticketFrom: 0 });
     Rank.startTicket('snake', 'easy');
     await wait(10);
@@ -167,7 +167,7 @@ describe('what is queued', () => {
 
   test('arrives when the network is back, and counts once though the first reply was lost', async () => {
     const { Rank } = await openTab();
-    ways = ['lost reply', 'offline'];
+    mishaps = ['lost reply', 'offline'];
     await Rank.submit('snake', round(), 'easy');
     await Rank.flush();
     expect(queue()).toHaveLength(1);
@@ -178,10 +178,10 @@ describe('what is queued', () => {
 
   test('is retried by a timer, at growing intervals, while the server is busy', async () => {
     const { Rank } = await openTab();
-    ways = [refused(503), refused(503)];
+    mishaps = [refused(503), refused(503)];
     await Rank.submit('snake', round(), 'easy');
     await wait(3000 + 5999);
-    expect([ways.length, queue().length]).toEqual([0, 1]);
+    expect([mishaps.length, queue().length]).toEqual([0, 1]);
     await wait(1);
     expect([queue().length, server.counted.length]).toEqual([0, 1]);
   });
@@ -196,7 +196,7 @@ describe('what is queued', () => {
 
   test('is not sent again and again to a server that answers everything else', async () => {
     const { Rank } = await openTab();
-    ways = Array.from({ length: 99 }, () => 'lost reply' as const);
+    mishaps = Array.from({ length: 99 }, () => 'lost reply' as const);
     const others = setInterval(() => void Rank.board('snake'), 50);
     await Rank.submit('snake', round(), 'easy');
     await wait(60_000);
@@ -208,7 +208,7 @@ describe('what is queued', () => {
   test('goes out in order, one by one, and what waits for its ticket comes later', async () => {
     const { Rank } = await openTab();
     put(old({ score: 1, tkWait: Date.now() - 3000 }), old({ score: 2 }), old({ score: 3 }));
-    ways = [{}, refused(429, 'slow')];
+    mishaps = [{}, refused(429, 'slow')];
     void Rank.flush();
     void Rank.flush();
     await wait(0);
@@ -221,11 +221,11 @@ describe('what is queued', () => {
     expect(queue()).toEqual([]);
   });
 
-  test('is counted as lost when it is too old, and told as refused when it was', async () => {
+  test('is counted as lost when it is too old, and logged when the server refuses it', async () => {
     const { Rank } = await openTab();
     const week = 7 * DAY;
     put(old({ at: Date.now() - week }), old({ at: undefined }), old(), old({ at: Date.now() - week + 9000 }));
-    ways = [refusal(400, { error: 'bad', m: '아'.repeat(99) })];
+    mishaps = [refusal(400, { error: 'bad', m: '아'.repeat(99) })];
     void Rank.flush();
     await wait(6000);
     expect(server.counted).toHaveLength(1);
@@ -239,14 +239,14 @@ describe('what is queued', () => {
     expect(Rank.pending().rejected).toEqual([]);
   });
 
-  test('without a number gets one that lasts', async () => {
+  test('without an id gets one that is stored before it is sent', async () => {
     const { Rank } = await openTab();
     put(old({ rid: undefined }));
     device.full = /outbox/;
     await Rank.flush();
     expect(server.arrived).toEqual([]);
     device.full = /^$/;
-    ways = ['lost reply'];
+    mishaps = ['lost reply'];
     await Rank.flush();
     void Rank.flush();
     await wait(10);
@@ -267,7 +267,7 @@ describe('what is queued', () => {
 
   test('survives the writes of another tab', async () => {
     const [one, two] = [await openTab(), await openTab()];
-    ways = ['offline'];
+    mishaps = ['offline'];
     const before = queue();
     const sent = one.Rank.submit('snake', round(1), 'easy');
     put(...before); // the other tab had read the queue just before
@@ -313,7 +313,7 @@ describe('a daily puzzle', () => {
     expect(device.kept.has(key)).toBe(false);
   });
 
-  test('waits for a ticket that is still on its way', async () => {
+  test('waits for a ticket that is still on its mishap', async () => {
     const tab = await openTab();
     ticketTakes = 1000;
     tab.Rank.startTicket('sudoku', 'easy');

@@ -13,16 +13,16 @@ import { boardLv, forgetOwnRanks } from './boards.ts';
 import { dropRecord, newRid, nextRecord, outLog, patchRecord, type Queued, queueRecord, readQueue } from './outbox.ts';
 import { Ticket } from './ticket.ts';
 
-// The way of a record to the server. It is queued before anything is sent, and leaves the queue only when the server has
-// answered it for good: repeating one is safe, as the server counts each number once.
+// Sends records to the server. A record is queued before it is sent, and leaves the queue only on the server's final
+// reply. Sending twice is safe: the server counts each record id once.
 
 /** The server takes no more than one record in 2.5 seconds. */
-const PACE = 2600;
-const TOO_SOON = 2700;
+const PACE_MS = 2600;
+const RATE_LIMITED_MS = 2700;
 const RETRY_MS = 3000;
-const STEPS = 60;
+const MAX_STEPS = 60;
 
-/** What became of a record. Null: it is kept and will be sent, or belongs to another login by now. */
+/** What became of a record. Null: it stays queued for later, or the login has changed meanwhile. */
 export type Submitted =
   | RecordReply
   /** There was nothing to rank. */
@@ -45,7 +45,7 @@ export async function submit(gameId: string, result: Finished, level?: BoardLeve
     Ticket.drop();
     return { skip: true };
   }
-  // No waiting before the ticket is taken: the next round may begin at once, and has one of its own.
+  // No `await` before the ticket is taken: the next round may begin at once and replace it.
   const queued = readQueue(login.uid).find(({ rid }) => rid && rid === result.rec?.rid);
   const record = await (queued
     ? withLateTicket(login.uid, queued)
@@ -73,7 +73,7 @@ async function withTicket(uid: string, record: GameRecord): Promise<GameRecord> 
   return { ...record, tk };
 }
 
-/** A record that its game has queued: the ticket may still be on its way to it. */
+/** Completes a record that its game has already queued, waiting for a ticket that is still on its way. */
 async function withLateTicket(uid: string, queued: Queued): Promise<GameRecord> {
   const { rid = newRid() } = queued;
   if (queued.tkWait) await Ticket.settled(rid);
@@ -92,15 +92,15 @@ async function send(login: Login, record: GameRecord): Promise<Submitted> {
   }
   if (answer.error.code === 'slow') setTimeout(flush, RETRY_MS);
   else backOff(answer.error);
-  // Once more: the device may have had no space before, or another tab have written over it.
+  // Queue it again: storage may have been full before, or another tab may have overwritten the queue.
   const kept = queueRecord(uid, record);
   return kept || !answer.mine ? null : { rejected: true, msg: NO_SPACE };
 }
 const NO_SPACE = '기기 저장 공간이 부족해요 · 연결이 안 되면 기록이 남지 않을 수 있어요';
 
 /**
- * The server's own word that it will never take the record. "http": the refusal is not from our server, but from something
- * on the way there, as in a café's network.
+ * True if the server will never accept the record. Code "http" is not final: that refusal came from something in
+ * between, such as a café's login page.
  */
 const isFinal = ({ status, code }: ApiError): boolean =>
   status >= 400 && status < 500 && status !== 401 && code !== 'slow' && code !== 'http';
@@ -113,7 +113,7 @@ function settle(uid: string, rid: string, answer: Answer<'POST /record'>): void 
   Auth.setPoints(answer.reply.pts?.bal, uid);
 }
 
-// ── what had to wait ─────────────────────────────────────────────────────────────────────────────────────────────────
+// ── flushing the queue ───────────────────────────────────────────────────────────────────────────────────────────────
 
 let flushing = false;
 
@@ -122,17 +122,17 @@ export async function flush(): Promise<void> {
   const login = memberLogin();
   if (flushing || !login) return;
   flushing = true;
-  const goesOn = await sendQueued(login).finally(() => {
+  const mayContinue = await sendQueued(login).finally(() => {
     flushing = false;
   });
   const uid = memberLogin()?.uid;
-  if (goesOn && uid && readQueue(uid).length) setTimeout(flush, RETRY_MS);
+  if (mayContinue && uid && readQueue(uid).length) setTimeout(flush, RETRY_MS);
 }
 
-/** False when there is no use in going on: the server cannot be reached, or does not know the login. */
+/** Returns false if another run is pointless: the server is unreachable or rejects the login. */
 async function sendQueued(login: Login): Promise<boolean> {
   const { uid } = login;
-  for (let step = 0; step < STEPS && isStillSignedIn(login); step++) {
+  for (let step = 0; step < MAX_STEPS && isStillSignedIn(login); step++) {
     const record = nextRecord(uid);
     if (!record) break;
     const answer = await ask(login, 'POST /record', { dev: deviceDev(), ...record });
@@ -141,21 +141,21 @@ async function sendQueued(login: Login): Promise<boolean> {
         backOff(answer.error);
         return !answer.mine;
       }
-      await pause(TOO_SOON);
+      await sleep(RATE_LIMITED_MS);
       continue;
     }
     if (!answer.ok) logRefusal(uid, record, answer.error.message);
     settle(uid, record.rid, answer);
-    await pause(PACE);
+    await sleep(PACE_MS);
   }
   return true;
 }
-const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+const sleep = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 const logRefusal = (uid: string, { game, lv, at }: Queued, msg: string): void =>
   outLog(uid, ({ rejected }) => ({ rejected: [...rejected, { game, lv, at, msg: msg.slice(0, 80) }] }));
 
-// ── when there may be a way again ────────────────────────────────────────────────────────────────────────────────────
+// ── when to flush ────────────────────────────────────────────────────────────────────────────────────────────────────
 
 const MAX_BACKOFF_MS = 60_000;
 /** Returning to the page starts a flush at most this often. */

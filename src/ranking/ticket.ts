@@ -5,7 +5,8 @@ import { DAY } from '../base/util.ts';
 import { Api } from '../net/api.ts';
 import { patchRecord } from './outbox.ts';
 
-// The server takes a record only with the ticket of its round's start. One round holds a ticket at a time.
+// Start tickets. The server accepts a record only with the ticket issued at its round's start. Only the current round
+// holds one.
 
 /** What the ticket is good for. */
 interface Key {
@@ -17,10 +18,10 @@ interface Round extends Key {
   tk?: string;
   /** Settles when the request for the ticket has ended, however it ended. */
   asked?: Promise<void>;
-  /** Of a daily puzzle, which may be finished in a later run of the app. */
+  /** Identifies a daily puzzle, which may be finished in a later run of the app. */
   tag?: string;
 }
-/** What a daily puzzle has when it is solved. Nothing is used up yet. */
+/** The ticket of a solved daily puzzle. It is used up only by `attach`. */
 export interface TicketClaim extends Key {
   readonly tk?: string;
   readonly round: Round | null;
@@ -28,18 +29,18 @@ export interface TicketClaim extends Key {
   readonly wait: boolean;
 }
 
-/** Tickets are good for 21 days. */
-const KEPT = 20 * DAY;
-const PATIENCE = 4000;
+/** A stored ticket is used for 20 days; the server accepts it for 21. */
+const MAX_AGE_MS = 20 * DAY;
+const WAIT_MS = 4000;
 
 let current: Round | null = null;
-/** Tickets on their way to a queued record, by its number. */
+/** Pending ticket requests of queued records, by record id. */
 const underWay = new Map<string, Promise<void>>();
 
 const isFor = (uid: string, game: string, lv: BoardLevel): Round | null =>
   current?.uid === uid && current.game === game && current.lv === lv ? current : null;
 
-/** Another tab may have signed somebody else in: his login would get the ticket. */
+/** Another tab may have switched the login cookie, and the ticket would then be issued to that account. */
 function isSignedIn(uid: string): boolean {
   const id = storedUserId();
   return id === uid || (id === null && Api.token !== null);
@@ -48,7 +49,7 @@ function isSignedIn(uid: string): boolean {
 const within = (ms: number, work?: Promise<void>): Promise<void> =>
   Promise.race([work, new Promise<void>((done) => setTimeout(done, ms))]);
 
-// ── kept on the device for a puzzle ──────────────────────────────────────────────────────────────────────────────────
+// ── a daily puzzle's ticket, stored on the device ────────────────────────────────────────────────────────────────────
 
 const keyOf = ({ uid, game, lv }: Key): string => `qm.tk.${uid}.${game}.${lv}`;
 
@@ -59,7 +60,7 @@ function keep(round: Round): void {
 function kept(key: Key, tag: string): string | undefined {
   const stored = storage.read<unknown>(keyOf(key), null);
   const { tk, at, tag: of } = fields(stored);
-  if (typeof tk === 'string' && Date.now() - Number(at) < KEPT && tag && of === tag) return tk;
+  if (typeof tk === 'string' && Date.now() - Number(at) < MAX_AGE_MS && tag && of === tag) return tk;
   if (stored !== null) storage.remove(keyOf(key));
   return undefined;
 }
@@ -68,7 +69,7 @@ function forget(key: Key, tk: string): void {
 }
 
 export const Ticket = {
-  /** Asks for one without waiting. `onNone`: there will be none. */
+  /** Requests a ticket in the background. Calls `onNone` if the round gets none. */
   start(
     uid: string | undefined,
     game: string,
@@ -79,7 +80,7 @@ export const Ticket = {
     if (!uid || uid === 'guest') return;
     const round: Round = { uid, game, lv };
     current = round;
-    // A moment later: a puzzle that goes on may still bring the ticket that it was begun with.
+    // Deferred: a resumed puzzle may still supply its stored ticket through `bind`.
     const none = () => {
       setTimeout(() => {
         if (!round.tk) onNone?.();
@@ -96,7 +97,7 @@ export const Ticket = {
     }, none);
   },
 
-  /** The round is that of a puzzle which the player may leave and finish later. */
+  /** Marks the round as a puzzle that may be finished later: stores its ticket, or restores a stored one. */
   bind(uid: string, game: string, lv: BoardLevel, tag: string): void {
     const round = isFor(uid, game, lv);
     if (!round || !tag) return;
@@ -106,10 +107,10 @@ export const Ticket = {
   },
 
   /**
-   * The ticket of a finished round, which is handed out once. The next round may begin in the same breath: nothing may
-   * wait between the end of a round and this call.
+   * Hands out a finished round's ticket, once. Call it with no `await` after the round's end: the next round may begin
+   * at once.
    */
-  async take(uid: string, game: string, lv: BoardLevel, waitMs = PATIENCE): Promise<string | undefined> {
+  async take(uid: string, game: string, lv: BoardLevel, waitMs = WAIT_MS): Promise<string | undefined> {
     const round = isFor(uid, game, lv);
     if (!round) return undefined;
     current = null;
@@ -124,7 +125,7 @@ export const Ticket = {
     const tk = round?.tk ?? kept({ uid, game, lv }, tag);
     return { uid, game, lv, tk, round, wait: !tk && Boolean(round?.asked) };
   },
-  /** The claim belongs to the record that was queued under this number. A late ticket is put into it. */
+  /** Gives the claim to the queued record `rid`. A ticket that arrives later is written into that record. */
   attach(claim: TicketClaim, rid: string): void {
     const { uid, tk, round, wait } = claim;
     if (round && round === current) current = null;
@@ -137,10 +138,10 @@ export const Ticket = {
     });
     underWay.set(rid, done);
   },
-  /** Settles when a late ticket has reached its record, or after so long. */
-  settled: (rid: string, ms = PATIENCE): Promise<void> => within(ms, underWay.get(rid) ?? Promise.resolve()),
+  /** Resolves when a late ticket has reached its record, or after `ms`. */
+  settled: (rid: string, ms = WAIT_MS): Promise<void> => within(ms, underWay.get(rid) ?? Promise.resolve()),
 
-  /** The round will not be recorded. */
+  /** Discards the ticket of a round that will not be recorded. */
   drop(): void {
     current = null;
   },

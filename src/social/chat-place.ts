@@ -1,7 +1,7 @@
 import { fields, storage } from '../base/store.ts';
 import { clamp } from '../base/util.ts';
 
-// The pieces of the chat lie over the board. The player drags them out of the way, and there they stay.
+// Dragging the chat's button, bubble and panel off the board. Their positions are stored on the device.
 
 export interface Spot {
   readonly x: number;
@@ -11,8 +11,8 @@ type Piece = 'btn' | 'pop' | 'panel';
 
 const KEY = 'qm.chatPos';
 const MARGIN = 6;
-/** A finger that has moved less was a tap. */
-const SLACK = 6;
+/** A press that moves fewer pixels than this is a tap. */
+const TAP_SLOP = 6;
 
 const spots: Partial<Record<Piece, Spot>> = { ...fields(storage.read(KEY, null)) };
 
@@ -27,16 +27,16 @@ function screenSize(): { readonly w: number; readonly h: number } {
   return { w: clientWidth || innerWidth, h: clientHeight || innerHeight };
 }
 
-/** Puts the piece there, or as near as the screen allows. */
+/** Moves `el` to the spot, clamped to the screen. */
 export function place(el: HTMLElement, { x, y }: Spot, margin = MARGIN): void {
   const { w, h } = screenSize();
-  const inside = (at: number, room: number) => `${clamp(at, margin, Math.max(margin, room - margin))}px`;
+  const inside = (at: number, space: number) => `${clamp(at, margin, Math.max(margin, space - margin))}px`;
   el.style.left = inside(x, w - el.offsetWidth);
   el.style.top = inside(y, h - el.offsetHeight);
 }
 
-interface Hold {
-  /** What the piece is held by; itself when absent. */
+interface DragOptions {
+  /** The drag handle. Defaults to the piece itself. */
   readonly grip?: HTMLElement;
   readonly onHold?: () => void;
   /** Runs before the first move, and may change the piece's shape. */
@@ -44,8 +44,12 @@ interface Hold {
   readonly onDrop?: () => void;
 }
 
-/** Answers whether a click on the piece is only the end of a drag. */
-export function drags(piece: Piece, el: HTMLElement, { grip = el, onHold, onStart, onDrop }: Hold = {}): () => boolean {
+/** Makes a piece draggable. Returns a check for its click handler: true if the click only ended a drag. */
+export function makeDraggable(
+  piece: Piece,
+  el: HTMLElement,
+  { grip = el, onHold, onStart, onDrop }: DragOptions = {},
+): () => boolean {
   let pointer: Spot | null = null;
   let start: Spot = { x: 0, y: 0 };
   let moved = false;
@@ -65,7 +69,7 @@ export function drags(piece: Piece, el: HTMLElement, { grip = el, onHold, onStar
     if (!pointer) return;
     const [dx, dy] = [e.clientX - pointer.x, e.clientY - pointer.y];
     if (!moved) {
-      if (Math.abs(dx) + Math.abs(dy) < SLACK) return;
+      if (Math.abs(dx) + Math.abs(dy) < TAP_SLOP) return;
       moved = true;
       onStart?.(pointer);
       start = el.getBoundingClientRect();

@@ -34,7 +34,7 @@ test('lines are counted while the panel is closed, the last 30 are kept, and non
   expect(lines()).toEqual([]);
 });
 
-test('whoever is muted stays unheard, also later', () => {
+test('lines that arrive while muted are not shown, even after unmuting', () => {
   const mute = at('.chat-top input');
   mute.click();
   says('민트', 'hey');

@@ -8,10 +8,10 @@ import type { ChatLine } from '../base/terms.ts';
 import { Net } from '../net/net.ts';
 import { sfx } from '../ui/audio.ts';
 import { icon } from '../ui/icons.ts';
-import { drags, place, type Spot, spotOf } from './chat-place.ts';
+import { makeDraggable, place, type Spot, spotOf } from './chat-place.ts';
 
-// Talk between the people of a match or a party room: a button, a bubble with the newest line, and a panel. The server
-// judges every line and sends back the player's own, so nothing is listed that nobody else sees.
+// The chat of a match or party room: a button, a bubble with the newest line, and a panel. The player's own lines are
+// listed only when the server echoes them, so a filtered line never shows.
 
 const KEEP = 30;
 const POPUP_MS = 3200;
@@ -20,14 +20,14 @@ const MUTED_KEY = 'qm.chatOff';
 let on = false;
 let muted = storage.read<unknown>(MUTED_KEY, 0) === 1;
 let unread = 0;
-let hiding = 0;
-/** While the panel is open: gives back what it has taken. */
-let letGo: (() => void) | null = null;
+let hideTimer = 0;
+/** Set while the panel is open: releases the back handler and restores the focus. */
+let releasePanel: (() => void) | null = null;
 let built: ReturnType<typeof build> | undefined;
 const parts = () => (built ??= build());
 
 export const Chat = {
-  /** Whether people can hear each other now. Whatever was said is forgotten when they no longer can. */
+  /** Shows or hides the chat. Hiding clears its lines. */
   show(wanted: boolean): void {
     if (wanted === on) return;
     on = wanted;
@@ -52,7 +52,7 @@ onAppEvent('qm:chat', (msg) => {
   put(line, lineOf(msg));
   log.append(line);
   if (log.childElementCount > KEEP) log.firstElementChild?.remove();
-  if (letGo) return scrollToEnd();
+  if (releasePanel) return scrollToEnd();
   if (msg.me) return;
   countUnread(unread + 1);
   popup(lineOf(msg));
@@ -81,25 +81,25 @@ function popup(line: Markup): void {
   hideSoon();
 }
 function hideSoon(): void {
-  clearTimeout(hiding);
-  hiding = window.setTimeout(hidePopup, POPUP_MS);
+  clearTimeout(hideTimer);
+  hideTimer = window.setTimeout(hidePopup, POPUP_MS);
 }
 function hidePopup(): void {
-  clearTimeout(hiding);
+  clearTimeout(hideTimer);
   parts().bubble.classList.remove('show');
 }
 
-/** The players' clocks lie under the HUD, where the button may stand. */
-const CLOCKS = 56;
-/** Beside the button, or below it where there is no room. */
+/** Height of the players' clocks under the HUD, in pixels. The bubble must not cover them. */
+const CLOCKS_HEIGHT = 56;
+/** Puts the bubble beside the button, or below it if there is no space. */
 function placePopup(): void {
   const { bubble, button } = parts();
   const { left, top, bottom } = button.getBoundingClientRect();
   const beside = left - bubble.offsetWidth - 10;
-  place(bubble, spotOf('pop') ?? (beside < 8 ? { x: left, y: bottom + CLOCKS } : { x: beside, y: top }), 8);
+  place(bubble, spotOf('pop') ?? (beside < 8 ? { x: left, y: bottom + CLOCKS_HEIGHT } : { x: beside, y: top }), 8);
 }
 
-/** Where the player has left it; until then the style sheet knows a free place. */
+/** Moves the button to its stored spot. Without one, chat.css places it. */
 function placeButton(): void {
   const spot = spotOf('btn');
   if (spot) place(parts().button, spot);
@@ -114,9 +114,9 @@ function openPanel(): void {
     closePanel();
     return true;
   });
-  letGo = () => {
+  releasePanel = () => {
     offBack();
-    // The keys belong to the game again.
+    // Move the focus out of the panel, so that keys reach the game again.
     if (panel.contains(document.activeElement)) (before instanceof HTMLElement ? before : button).focus();
   };
   panel.hidden = false;
@@ -132,8 +132,8 @@ function openPanel(): void {
 
 function closePanel(): void {
   const { button, panel } = parts();
-  letGo?.();
-  letGo = null;
+  releasePanel?.();
+  releasePanel = null;
   panel.hidden = true;
   button.ariaExpanded = 'false';
 }
@@ -143,7 +143,7 @@ function scrollToEnd(): void {
   log.scrollTop = log.scrollHeight;
 }
 
-// ── the page's side ──────────────────────────────────────────────────────────────────────────────────────────────────
+// ── markup and listeners ─────────────────────────────────────────────────────────────────────────────────────────────
 
 const markup = () => html`
   <button type="button" class="chat-btn" aria-label="채팅" aria-expanded="false">
@@ -170,26 +170,26 @@ function build() {
   const overlay = document.createElement('div');
   overlay.className = 'chat';
   put(overlay, markup());
-  host('dialog').before(overlay); // on its layer, and beneath it
+  host('dialog').before(overlay); // same z-index as the dialog, so it must come first
   const [button, badge, bubble, panel, top, close, log] = $$(
     '.chat-btn, .chat-unread, .chat-pop, .chat-panel, .chat-top, .chat-top button, .chat-log',
     overlay,
   );
 
-  const wasDragged = drags('btn', button);
+  const wasDragged = makeDraggable('btn', button);
   button.addEventListener('mousedown', (e) => e.preventDefault()); // the focus stays with the game
   button.addEventListener('click', () => {
     if (wasDragged()) return;
     sfx.ui();
-    if (letGo) closePanel();
+    if (releasePanel) closePanel();
     else openPanel();
   });
   close.addEventListener('click', () => {
     sfx.ui();
     closePanel();
   });
-  drags('pop', bubble, { onHold: () => clearTimeout(hiding), onDrop: hideSoon });
-  drags('panel', panel, { grip: top, onStart: (pointer) => float(panel, pointer) });
+  makeDraggable('pop', bubble, { onHold: () => clearTimeout(hideTimer), onDrop: hideSoon });
+  makeDraggable('panel', panel, { grip: top, onStart: (pointer) => float(panel, pointer) });
 
   addEventListener('resize', () => {
     if (!on) return;
@@ -200,7 +200,7 @@ function build() {
   return { overlay, button, badge, bubble, panel, log };
 }
 
-/** The docked panel comes off the edge. Where it was wider than now, it stays under the pointer that holds it. */
+/** Undocks the panel. It may get narrower, so it is moved to stay under the pointer. */
 function float(panel: HTMLElement, pointer: Spot): void {
   const { left, top } = panel.getBoundingClientRect();
   panel.classList.add('floating');

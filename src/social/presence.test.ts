@@ -5,7 +5,7 @@ import { contentOf, sourceOf } from './source.ts';
 const HERE = 'https://morasol.example/';
 
 test.each<[string, string, string, string | null, string]>([
-  ['the mark of a link comes first', '?from=share', 'https://www.youtube.com/', 'naver', 'share'],
+  ['the link’s from parameter comes first', '?from=share', 'https://www.youtube.com/', 'naver', 'share'],
   ['a mark has 2 to 12 small letters or digits', '?from=YT', '', null, 'direct'],
   ['a subdomain belongs to its site', '', 'https://m.search.naver.com/?q=1', null, 'naver'],
   ['a site of many countries', '', 'https://www.google.co.kr/', null, 'google'],
@@ -49,7 +49,7 @@ function show(visible: boolean): void {
 }
 const sent = () => Promise.all(beacons.map(async (body) => ({ type: body.type, ...JSON.parse(await body.text()) })));
 
-test('a page counts while it is on screen, and says goodbye when it is hidden', async () => {
+test('a page counts while it is on screen, and signs off when it is hidden', async () => {
   const { Presence } = await import('./presence.ts');
   const counts: number[] = [];
   Presence.on((n) => counts.push(n));
@@ -62,7 +62,7 @@ test('a page counts while it is on screen, and says goodbye when it is hidden', 
   await vi.advanceTimersByTimeAsync(90_000);
   expect(asked).toHaveLength(2);
 
-  answer = { online: 0 }; // the one who looks is there
+  answer = { online: 0 }; // the count is never below 1: this page
   show(true);
   await vi.advanceTimersByTimeAsync(0);
   answer = { online: 'many' };
@@ -70,7 +70,7 @@ test('a page counts while it is on screen, and says goodbye when it is hidden', 
   expect([counts, Presence.online]).toEqual([[7, 7, 1], 1]);
 });
 
-test('an unfinished round is told even by a page that closes', async () => {
+test('an unfinished round is reported even by a page that closes', async () => {
   const { Presence } = await import('./presence.ts');
   Presence.quit('snake', 'pause', 12.6, true);
   Presence.quit('snake', 'exit', -3);

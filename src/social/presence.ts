@@ -7,17 +7,18 @@ import { contentOf, sourceOf } from './source.ts';
 
 export { contentOf, sourceOf } from './source.ts';
 
-// Tells the server that this page is on screen, and how far a game got. The answer is how many pages are.
+// Reports to the server that this page is visible, and the usage steps of games. Each reply carries the number of
+// visible pages.
 
 /** The steps of a game that are counted. */
 type GameStep = 'open' | 'start' | 'valid' | 'valid2' | 'play30' | 'end' | 'again';
 /** Where a round was left unfinished. */
 type LeftAt = 'play' | 'pause' | 'revive' | 'exit' | 'restart';
 
-const BEAT = 30_000;
-const FRESH = 10_000;
+const BEAT_MS = 30_000;
+const FRESH_MS = 10_000;
 
-// All of this is read before anything on the page edits the address.
+// Read at import, before the router rewrites the URL.
 const sid = randomId('s');
 const who = { sid, dev: deviceId(), plat: isNative ? 'app' : 'web' } as const;
 const src = isNative ? 'app' : sourceOf();
@@ -30,25 +31,25 @@ let started = false;
 let lastBeat = 0;
 
 export const Presence = {
-  /** How many pages are on screen now, this one included; null until the server has told. */
+  /** How many pages are visible now, this one included. Null until the first reply. */
   get online(): number | null {
     return online;
   },
-  /** Called with every count that arrives. */
+  /** Subscribes to every count that arrives. */
   on: counts.on,
-  /** Asks for a fresh count, unless the last one is new. */
+  /** Requests a new count, unless the last request was recent. */
   refresh(): void {
-    if (started && Date.now() - lastBeat > FRESH) beat();
+    if (started && Date.now() - lastBeat > FRESH_MS) beat();
   },
-  /** A count that came another way. */
+  /** Takes a count that came in another reply. */
   set(n: number): void {
-    if (n !== online) take(n);
+    if (n !== online) setCount(n);
   },
 
   ev(name: GameStep, game?: string): void {
-    if (game) ask({ ...who, ev: name, game, src, cid, wd });
+    if (game) sendPing({ ...who, ev: name, game, src, cid, wd });
   },
-  /** Goes out even while the page is closing. `inp`: the player did something in that round. */
+  /** Reports an unfinished round, even while the page is closing. `inp`: the player gave input in that round. */
   quit(game: string | undefined, stage: LeftAt, sec = 0, inp = false): void {
     if (!game) return;
     beacon({ ...who, ev: 'quit', game, stage, sec: Math.max(0, Math.round(sec)), inp: inp ? 1 : 0, src, wd });
@@ -58,27 +59,27 @@ export const Presence = {
     if (started) return;
     started = true;
     beat();
-    setInterval(beat, BEAT);
+    setInterval(beat, BEAT_MS);
     document.addEventListener('visibilitychange', () => (document.hidden ? leave() : beat()));
     addEventListener('pagehide', leave);
   },
 };
 
 function beat(): void {
-  if (!document.hidden) ask({ ...who, src, wd });
+  if (!document.hidden) sendPing({ ...who, src, wd });
 }
 const leave = (): void => beacon({ sid, bye: true });
 
-function ask(ping: PresencePing): void {
+function sendPing(ping: PresencePing): void {
   lastBeat = Date.now();
   // The next beat makes up for one that failed.
   Api.post('/presence', ping, { timeout: 6000 }).then(
-    (reply) => take(reply?.online),
+    (reply) => setCount(reply?.online),
     () => {},
   );
 }
 
-function take(count: unknown): void {
+function setCount(count: unknown): void {
   if (!Number.isInteger(count)) return;
   online = Math.max(1, Number(count));
   counts.emit(online);
@@ -87,7 +88,7 @@ function take(count: unknown): void {
 function beacon(ping: PresencePing): void {
   const url = `${API.base}/presence`;
   const body = JSON.stringify(ping);
-  const type = 'text/plain'; // any other would have to be asked for first, by a page that is going away
+  const type = 'text/plain'; // JSON would need a CORS preflight, which a closing page cannot wait for
   try {
     if (navigator.sendBeacon(url, new Blob([body], { type }))) return;
   } catch {}

@@ -1,10 +1,11 @@
 import { urlOf } from '../base/route.ts';
 
-// Where a visitor came from. The tab keeps the answer, so that it outlives a walk through the site.
+// Works out where a visitor came from. The result is kept in the tab's session storage, so it survives navigation
+// within the site.
 
 type TabStore = Pick<Storage, 'getItem' | 'setItem'>;
 
-/** The first row that fits counts. The asterisk stands for the endings of all countries. */
+/** Referrer domains by label; the first match wins. `*` matches any country's ending. */
 const SITES: readonly (readonly [label: string, ...domains: string[]])[] = [
   ['youtube', 'youtube.com', 'youtu.be'],
   ['instagram', 'instagram.com'],
@@ -28,7 +29,7 @@ const isOn = (host: string, domain: string): boolean =>
 const siteOf = (host: string): string =>
   SITES.find(([, ...domains]) => domains.some((domain) => isOn(host, domain)))?.[0] ?? 'other';
 
-/** The mark of the link that was followed, else the site that it stood on. */
+/** The link's `from` parameter, else the referring site, else the label stored earlier. */
 export function sourceOf(address = location.href, referrer = document.referrer, store: TabStore = tabStore): string {
   const here = new URL(address);
   const mark = /^[a-z0-9]{2,12}$/.exec(here.searchParams.get('from') ?? '')?.[0];
@@ -47,7 +48,7 @@ export function contentOf(address = location.href, store: TabStore = tabStore): 
   return tag ?? store.getItem('qm.cid') ?? '';
 }
 
-/** The browser may refuse its storage; the answer then serves this page alone. */
+/** Session storage that never throws. If the browser refuses it, nothing is remembered. */
 const tabStore: TabStore = {
   getItem(key) {
     try {

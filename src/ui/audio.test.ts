@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-// Enough of the platform's audio engine to see what is asked of it.
+// A fake of the Web Audio API that records what is played.
 let engine: Context | undefined;
 let played: [type?: string, hz?: number, vol?: number][];
 const touched = { userActivation: { hasBeenActive: true } };
@@ -80,7 +80,7 @@ test('pitched effects take their arguments or their defaults', async () => {
   ]);
 });
 
-test('the engine rests while the page is hidden or an ad shows, and what was asked for meanwhile is never heard', async () => {
+test('audio is suspended while the page is hidden or an ad shows, and sounds requested meanwhile are dropped', async () => {
   const { sfx, muteAll, audioCtx, audioReady, musicBus } = await load();
   expect([musicBus(), audioReady()]).toEqual([null, false]);
   sfx.tap();
@@ -95,7 +95,7 @@ test('the engine rests while the page is hidden or an ad shows, and what was ask
   expect([engine?.state, played.length]).toEqual(['running', 1]);
 });
 
-test('what was asked for before the first touch does not burst out with it', async () => {
+test('sounds requested before the first touch do not play with it', async () => {
   const { sfx, unlockAudio } = await load();
   touched.userActivation.hasBeenActive = false;
   sfx.beep();
@@ -106,7 +106,7 @@ test('what was asked for before the first touch does not burst out with it', asy
   expect([engine?.state, played.length]).toEqual(['running', 1]);
 });
 
-test('without the setting effects are silent but the music is not; without an engine everything is', async () => {
+test('the sound setting mutes effects but not music; without Web Audio everything is silent', async () => {
   const { sfx, Settings, audioCtx } = await load();
   Settings.set('sound', false);
   sfx.tap();

@@ -1,8 +1,10 @@
 import { Settings } from '../base/store.ts';
 
+// Sound effects, synthesised with Web Audio, and the audio output that the music shares.
+
 /**
- * A tone, or noise: "noise" lets pass what lies below its frequency, "hiss" what lies above. The frequency glides while
- * the sound fades.
+ * One voice of a sound: a tone, low-passed "noise" or high-passed "hiss". Its frequency glides `from` → `to` (Hz) while
+ * it fades. `at` and `attack` are in seconds.
  */
 export type Voice = readonly [
   source: OscillatorType | 'noise' | 'hiss',
@@ -92,10 +94,10 @@ const EFFECTS = {
   ],
 } satisfies Record<string, readonly Voice[]>;
 
-/** Every sound of the app. Each call plays at once; a call while nothing may sound is dropped, never played later. */
+/** Every sound effect. Each plays at once; a call while audio is muted or locked is dropped, not queued. */
 export const sfx = {
   ...(Object.fromEntries(
-    Object.entries<readonly Voice[]>(EFFECTS).map(([name, layers]) => [name, () => play(layers)]),
+    Object.entries<readonly Voice[]>(EFFECTS).map(([name, voices]) => [name, () => play(voices)]),
   ) as Record<keyof typeof EFFECTS, () => void>),
   beep(hi = false): void {
     const hz = hi ? 1320 : 660;
@@ -106,18 +108,18 @@ export const sfx = {
   },
 };
 
-interface Engine {
+interface Output {
   readonly ctx: AudioContext;
   readonly master: GainNode;
   readonly noise: AudioBuffer;
 }
-let engine: Engine | null = null;
+let output: Output | null = null;
 let music: GainNode | null = null;
-let ad = false;
+let adShowing = false;
 
-const held = () => ad || document.hidden;
+const isSuspended = () => adShowing || document.hidden;
 
-function makeEngine(): Engine | null {
+function createOutput(): Output | null {
   if (!('AudioContext' in globalThis)) return null;
   try {
     const ctx = new AudioContext();
@@ -127,45 +129,45 @@ function makeEngine(): Engine | null {
     noise.getChannelData(0).forEach((_, i, samples) => {
       samples[i] = Math.random() * 2 - 1;
     });
-    document.addEventListener('visibilitychange', applyHolds);
+    document.addEventListener('visibilitychange', syncSuspension);
     return { ctx, master, noise };
   } catch {
-    return null; // the system has no output left to give
+    return null; // the browser refused another audio context
   }
 }
 
-function applyHolds(): void {
-  if (!engine) return;
-  const { ctx } = engine;
-  void (held() ? ctx.suspend() : ctx.resume()).catch(() => {});
+function syncSuspension(): void {
+  if (!output) return;
+  const { ctx } = output;
+  void (isSuspended() ? ctx.suspend() : ctx.resume()).catch(() => {});
 }
 
-function awake(): Engine | null {
-  if (!engine) unlockAudio();
-  if (!engine || held()) return null;
-  if (engine.ctx.state === 'running') return engine;
-  // Until the first touch its clock stands still: whatever was asked for would sound at once with that touch.
+function readyOutput(): Output | null {
+  if (!output) unlockAudio();
+  if (!output || isSuspended()) return null;
+  if (output.ctx.state === 'running') return output;
+  // The context's clock is stopped until the first touch, so everything scheduled now would sound at once then.
   if (navigator.userActivation?.hasBeenActive === false) return null;
-  applyHolds();
-  return engine;
+  syncSuspension();
+  return output;
 }
 
-function play(layers: readonly Voice[]): void {
-  const on = awake();
+function play(voices: readonly Voice[]): void {
+  const on = readyOutput();
   if (!on || !Settings.get('sound')) return;
-  for (const layer of layers) sound(on.master, on.ctx.currentTime, layer);
+  for (const voice of voices) sound(on.master, on.ctx.currentTime, voice);
 }
 
-/** Plays one layer into a node of the engine; `now` is a time of its clock. */
-export function sound(out: AudioNode, now: number, layer: Voice): void {
-  const [source, from, to, seconds, volume, at = 0, attack = 0.005] = layer;
+/** Plays one voice into `out`. `now` is in the audio context's time. */
+export function sound(out: AudioNode, now: number, voice: Voice): void {
+  const [source, from, to, seconds, volume, at = 0, attack = 0.005] = voice;
   const ctx = out.context;
   const start = now + at;
   const end = start + seconds;
   const level = new GainNode(ctx, { gain: 0 });
   level.connect(out);
   if (source === 'noise' || source === 'hiss') {
-    const player = new AudioBufferSourceNode(ctx, { buffer: engine?.noise });
+    const player = new AudioBufferSourceNode(ctx, { buffer: output?.noise });
     const filter = new BiquadFilterNode(ctx, { type: source === 'noise' ? 'lowpass' : 'highpass' });
     glide(filter.frequency, from, to, start, end);
     glide(level.gain, volume, SILENT, start, end);
@@ -189,25 +191,25 @@ function glide(param: AudioParam, from: number, to: number, start: number, end: 
   param.exponentialRampToValueAtTime(to, end);
 }
 
-/** Browsers let no page sound before the first touch: call this in one. */
+/** Browsers allow audio only after a user gesture: call this from one. */
 export function unlockAudio(): void {
-  engine ??= makeEngine();
-  applyHolds();
+  output ??= createOutput();
+  syncSuspension();
 }
 /** Silences everything while an ad shows. */
 export function muteAll(on: boolean): void {
-  ad = on;
-  applyHolds();
+  adShowing = on;
+  syncSuspension();
 }
-export const audioReady = (): boolean => engine?.ctx.state === 'running';
+export const audioReady = (): boolean => output?.ctx.state === 'running';
 
-/** For the music: null while nothing may sound. */
-export const audioCtx = (): AudioContext | null => awake()?.ctx ?? null;
-/** The volume that the music fades. It can be reached while the engine is held, too. */
+/** The audio context for the music. Null while audio is muted or locked. */
+export const audioCtx = (): AudioContext | null => readyOutput()?.ctx ?? null;
+/** The gain node that the music fades. Available even while audio is suspended. */
 export function musicBus(): GainNode | null {
-  if (engine && !music) {
-    music = new GainNode(engine.ctx, { gain: SILENT });
-    music.connect(new GainNode(engine.ctx, { gain: 0.32 })).connect(engine.master);
+  if (output && !music) {
+    music = new GainNode(output.ctx, { gain: SILENT });
+    music.connect(new GainNode(output.ctx, { gain: 0.32 })).connect(output.master);
   }
   return music;
 }

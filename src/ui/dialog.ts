@@ -4,10 +4,12 @@ import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
 import { holdFocus } from './focus.ts';
 
+// The modal dialog. Only one shows at a time: a new one cancels the last.
+
 interface Question {
   readonly title: string;
   readonly body?: Content;
-  /** What no sentence can hold, such as a list. */
+  /** Block content under the body, such as a list. */
   readonly below?: Markup | false;
   readonly ok?: string;
   /** Empty: there is no cancel button, and a tap beside the box does nothing. */
@@ -19,7 +21,7 @@ interface Field {
   readonly autocomplete?: AutoFill;
   readonly placeholder?: string;
   readonly value?: string;
-  /** Answers '' when the text is accepted, else the message to show under the field. */
+  /** Resolves to '' if the text is accepted, else to the message to show under the field. */
   readonly check?: (text: string) => Promise<string>;
 }
 interface Asked extends Question {
@@ -28,7 +30,9 @@ interface Asked extends Question {
 
 let cancelOpen: (() => void) | null = null;
 
-/** Answers false when cancelled, else true or the text. An empty text is an answer too: compare with `=== false`. */
+/**
+ * Resolves to false if cancelled, else to true or the entered text. The text may be empty: compare with `=== false`.
+ */
 export function dialog(question: Question & { readonly input: Field }): Promise<string | false>;
 export function dialog(question: Question): Promise<boolean>;
 export function dialog(question: Asked): Promise<string | boolean> {
@@ -36,13 +40,13 @@ export function dialog(question: Asked): Promise<string | boolean> {
   const el = host('dialog');
   put(el, box(question));
   el.hidden = false;
-  const letGo = holdFocus(host('dlgBox'));
+  const releaseFocus = holdFocus(host('dlgBox'));
 
   return new Promise((resolve) => {
     const finish = (answer: string | boolean) => {
       cancelOpen = null;
       offBack();
-      letGo();
+      releaseFocus();
       el.hidden = true;
       el.onclick = null;
       el.replaceChildren();
@@ -69,7 +73,7 @@ export function dialog(question: Asked): Promise<string | boolean> {
   });
 }
 
-/** Makes the input ready. Answers the function that gives its text, or null while the text is not accepted. */
+/** Wires the input. Returns a function that resolves to its text, or to null if `check` rejects the text. */
 function fieldOf({ check }: Field): () => Promise<string | null> {
   const input = host<HTMLInputElement>('dlgIn');
   const hint = host('dlgHint');

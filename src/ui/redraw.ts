@@ -1,19 +1,21 @@
 import { $$, put } from '../base/dom.ts';
 import type { Content } from '../base/html.ts';
 
-const RETRY = 100;
+const RETRY_MS = 100;
 const newest = new WeakMap<Element, Content>();
 
-/** Draws what changes by itself. It waits while a finger is on it, and the keyboard stays where it was. */
+/**
+ * Replaces content that changes without input, such as a room list. Waits while `el` is pressed, and keeps the focus.
+ */
 export function redraw(el: HTMLElement, content: Content): void {
-  const waits = newest.has(el);
+  const isPending = newest.has(el);
   newest.set(el, content);
-  if (!waits) draw(el);
+  if (!isPending) draw(el);
 }
 
 function draw(el: HTMLElement): void {
   if (el.matches(':active')) {
-    setTimeout(draw, RETRY, el);
+    setTimeout(draw, RETRY_MS, el);
     return;
   }
   const buttons = () => $$('button', el);

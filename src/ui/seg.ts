@@ -3,7 +3,7 @@ import { html, type Markup } from '../base/html.ts';
 
 type Item = readonly [value: string, label: string, off?: boolean];
 
-/** Alternatives of which one is chosen, under their title. `what` names the choice. */
+/** A segmented control under its title. `what` becomes its `data-seg`, and each item's value its `data-v`. */
 export const seg = (what: string, title: string, items: readonly Item[], chosen: string): Markup => html`
   <h3>${title}</h3>
   <div class="seg" role="group" aria-label="${title}" data-seg="${what}">${items.map(

@@ -19,7 +19,7 @@ beforeEach(() => {
   log = [];
 });
 
-/** Notes its end, and what the sheet shows by then. */
+/** Opens a sheet that logs its `onClose`, and what is shown at that moment. */
 const open = (name: string) =>
   sheet.open(name, { onClose: () => log.push(`${name} gone, ${at('#sheetBody').textContent || 'nothing'} shown`) });
 
@@ -29,7 +29,7 @@ test.each<[string, () => void, string[]]>([
   ['cutting the animation short', () => [sheet.close(), sheet.close(true)], ['a gone, nothing shown']],
   ['a tap on the backdrop', () => at('.sheet-backdrop').click(), ['a gone, nothing shown', 'event']],
   ['a back press', back, ['a gone, nothing shown', 'event']],
-])('a sheet goes once: %s', (_, act, expected) => {
+])('a sheet closes once: %s', (_, act, expected) => {
   const inner = open('a');
   act();
   vi.advanceTimersByTime(320);
@@ -72,7 +72,7 @@ test('one dialog at a time, and back cancels it before the sheet below', async (
   sheet.close(true);
 });
 
-test('an input is checked once at a time, and what it says after a cancel counts no more', async () => {
+test('an input is checked once at a time, and a check that ends after a cancel is ignored', async () => {
   const check = vi.fn(async (text: string) => (text ? '' : 'empty'));
   const ask = () => dialog({ title: 'name', input: { value: '', check } });
   const answer = ask();

@@ -5,28 +5,28 @@ import { onBack } from '../base/native.ts';
 import { holdFocus } from './focus.ts';
 import { icon } from './icons.ts';
 
-/** As long as the style sheet lets the panel slide. */
+/** The duration of the panel's transition in overlays.css. */
 const CLOSING_MS = 320;
-/** A drag of the grip further than this closes the sheet. */
-const DRAG = 110;
+/** Dragging the grip down by more pixels than this closes the sheet. */
+const CLOSE_DRAG = 110;
 /** A new sheet ignores taps this long: the second tap of a double tap would press whatever appears under the finger. */
 const TAP_GUARD_MS = 400;
 
 interface Options {
   /** Inline style of the panel: a game's colours. */
   readonly style?: string;
-  /** Runs once, when this sheet goes away. */
+  /** Runs once, when this sheet has been removed or replaced. */
   readonly onClose?: () => void;
-  /** Runs once, as soon as it begins to go. */
+  /** Runs once, as soon as this sheet starts to close or is replaced. */
   readonly onLeave?: () => void;
 }
 interface Shown {
   readonly onClose?: () => void;
-  /** Back presses and the keyboard go elsewhere again. */
-  readonly letGo: () => void;
+  /** Releases the back handler and the focus, and calls `onLeave`. */
+  readonly release: () => void;
 }
 
-/** On the page, which includes the closing animation. */
+/** The current sheet. Stays set during the closing animation. */
 let shown: Shown | null = null;
 let closing = 0;
 let guardTimer = 0;
@@ -37,12 +37,12 @@ const parts = () => (wired ??= wire());
 export const sheet = {
   isOpen: (): boolean => shown !== null,
 
-  /** Answers a new element each time: a late reply whose element is off the page (`isConnected`) is to be dropped. */
+  /** Opens a sheet, replacing any other. Returns a new element each time, so async work can check `isConnected`. */
   open(content: Content, { style = '', onClose, onLeave }: Options = {}): HTMLElement {
     const { el, panel, body } = parts();
     if (closing) remove();
     const replaced = shown;
-    replaced?.letGo();
+    replaced?.release();
 
     const inner = document.createElement('div');
     inner.className = 'sheet-in';
@@ -55,7 +55,7 @@ export const sheet = {
     el.classList.remove('dragging', 'over-game');
     el.hidden = false;
     guardTaps(el);
-    body.scrollTop = 0; // not before: what is hidden can't be scrolled
+    body.scrollTop = 0; // only now: a hidden element cannot be scrolled
 
     const offBack = onBack(() => {
       sheet.close();
@@ -64,15 +64,15 @@ export const sheet = {
     const releaseFocus = holdFocus(panel);
     shown = {
       onClose,
-      letGo() {
+      release() {
         offBack();
         releaseFocus();
         onLeave?.();
       },
     };
-    // The second frame: the panel has to be drawn below the edge before it can slide in.
+    // Wait two frames: the panel must be painted below the edge before it can slide in.
     requestAnimationFrame(() => requestAnimationFrame(() => el.classList.toggle('open', shown !== null && !closing)));
-    tellClosed(replaced);
+    notifyClosed(replaced);
     return inner;
   },
 
@@ -85,7 +85,7 @@ export const sheet = {
     const { el, panel } = parts();
     el.classList.remove('open', 'dragging');
     panel.style.removeProperty('--drag');
-    shown.letGo();
+    shown.release();
     const finish = () => {
       remove();
       emit('qm:sheetclosed');
@@ -108,10 +108,10 @@ function remove(): void {
   shown = null;
   parts().el.hidden = true;
   parts().body.replaceChildren();
-  tellClosed(gone);
+  notifyClosed(gone);
 }
 
-function tellClosed(gone: Shown | null): void {
+function notifyClosed(gone: Shown | null): void {
   try {
     gone?.onClose?.();
   } catch (error) {
@@ -144,7 +144,7 @@ function wire() {
     if (!el.classList.contains('dragging')) return;
     el.classList.remove('dragging');
     panel.style.removeProperty('--drag');
-    if (drag > DRAG) sheet.close();
+    if (drag > CLOSE_DRAG) sheet.close();
   };
   grip.addEventListener('pointerup', drop);
   grip.addEventListener('pointercancel', drop);

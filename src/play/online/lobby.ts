@@ -19,15 +19,17 @@ import { myself } from './people.ts';
 import { joinRoom } from './room.ts';
 import { duelRow, noRooms, partyRow } from './room-rows.ts';
 
-/** The 1:1 room of an invitation, until a list tells whether it still waits. */
-let invited: RoomLink | null = null;
-let opened = 0;
+// The room list on a game's sheet, invitation links, and the note on what works offline.
 
-/** Connects, and keeps the room list in the online box of the game's sheet. Party games have it too. */
+/** The duel room named by an invitation link, kept until the room list shows whether it is still open. */
+let invited: RoomLink | null = null;
+let openCount = 0;
+
+/** Connects and keeps the room list on the game's sheet up to date, for duel and party games alike. */
 export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
-  const mine = ++opened;
+  const mine = ++openCount;
   state.lobbyG = g.id;
-  const isShown = () => mine === opened && state.lobbyG === g.id && sheet.isConnected;
+  const isShown = () => mine === openCount && state.lobbyG === g.id && sheet.isConnected;
   const show = (what: string, content: Content) => {
     const el = $(`[data-lobby="${what}"]`, sheet);
     if (el) redraw(el, content);
@@ -86,14 +88,14 @@ function followLink(g: GameDef, { list = [] }: Extract<NetMessage, { t: 'rooms' 
   const { room: id, pw } = invited;
   invited = null;
   const room = list.find((one) => one.id === id);
-  // Later: the question must not come before the list that it is about.
+  // Deferred, so that the list is on screen before the stake or password dialog opens.
   if (room) setTimeout(() => void joinRoom(g, room.id, room.lock, room.stake, pw));
   else toast(`#${id} 방은 이미 시작했거나 닫혔어요 · 아래 방 목록에서 골라 주세요`, 3000);
 }
 
 // ── without a connection ─────────────────────────────────────────────────────────────────────────────────────────────
 
-/** What the game offers without a connection, for its sheet. Null while there is one. */
+/** The sheet's note on which modes work offline. Null while online. */
 export function offlineNote(g: GameDef): Markup | null {
   if (!Conn.offline) return null;
   return html`<p class="off-note">${icon('offline')}<span><b>오프라인</b> · ${stillWorks(g)}</span></p>`;
@@ -112,7 +114,7 @@ function stillWorks(g: GameDef): string {
   return parts.filter(Boolean).join(' · ');
 }
 
-/** The sheet no longer shows its room list. */
+/** Closes the room list's connection, unless a waiting sheet has taken it over. */
 export function lobbyClose(): void {
   if (!state.lobbyG) return;
   state.lobbyG = null;

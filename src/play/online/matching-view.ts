@@ -7,7 +7,9 @@ import type { MatchOptions, RealtimeStart, TurnStart } from '../../net/wire.ts';
 import { optLabel } from '../session/choices.ts';
 import { face, faceOff, myself } from './people.ts';
 
-/** Whom to meet: anybody, somebody in a room of one's own, the host of a room, the server's AI in a ranked match. */
+// Markup of the sheet on which a player waits for a duel or a ranked AI match.
+
+/** How the opponent is found: quick match, hosting a room, joining a room, or the server's ranked AI. */
 export type MatchMode = (
   | { readonly quick: true }
   | { readonly make: true; readonly pw: string | null }

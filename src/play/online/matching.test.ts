@@ -36,9 +36,9 @@ const start: TurnStart = {
 };
 const code: NetMessage = { t: 'code', code: '1234', key: 'secret', lock: false };
 
-/** What the server would hear, and what it says. */
+/** The types of the messages sent to the server. */
 let sent: ClientMessage['t'][];
-let hear: (msg: NetMessage) => void;
+let receive: (msg: NetMessage) => void;
 let open: boolean;
 vi.spyOn(Net, 'ready', 'get').mockImplementation(() => open);
 vi.spyOn(Net, 'connect').mockImplementation(async () => {
@@ -49,7 +49,7 @@ vi.spyOn(Net, 'close').mockImplementation(() => {
 });
 vi.spyOn(Net, 'send').mockImplementation(({ t }) => void (open && sent.push(t)));
 vi.spyOn(Net, 'handle').mockImplementation((fn) => {
-  hear = fn;
+  receive = fn;
 });
 initNative();
 
@@ -74,43 +74,43 @@ const show = (visible: boolean) => {
 };
 const drop = () => {
   open = false;
-  hear({ t: 'closed' });
+  receive({ t: 'closed' });
 };
 
-test('whoever calls the wait off is in no match that is found in the same moment', async () => {
+test('a cancelled wait does not enter a match found at the same moment', async () => {
   await begin({ quick: true });
   at('[data-leave]').click();
   expect([sent, open]).toEqual([['queue', 'cancel'], false]);
-  hear(start);
+  receive(start);
   await vi.advanceTimersByTimeAsync(2000);
   expect([state.inPlay, sheet.isOpen(), sent]).toEqual([false, false, ['queue', 'cancel']]);
 });
 
 test('a match that was found can be left until it opens', async () => {
   await begin({ quick: true });
-  hear(start);
+  receive(start);
   sheet.close(true);
   await vi.advanceTimersByTimeAsync(2000);
   expect([state.inPlay, sent]).toEqual([false, ['queue', 'leave']]);
 
   await begin({ quick: true });
-  hear(start);
+  receive(start);
   await vi.advanceTimersByTimeAsync(1100);
   expect([state.inPlay, sheet.isOpen(), sent]).toEqual([true, false, ['queue', 'leave', 'queue']]);
   exit();
 });
 
-test('a room outlives the trip to another app, whenever its dead socket is noticed', async () => {
+test('a room is reclaimed after a switch to another app, whether the socket closes before or after the return', async () => {
   const own = { make: true, pw: null } as const;
   await begin(own);
-  hear(code);
+  receive(code);
   show(false);
   drop();
   show(true);
   await vi.advanceTimersByTimeAsync(0);
   expect(sent).toEqual(['room', 'away', 'reclaim']);
 
-  hear({ ...code, back: true });
+  receive({ ...code, back: true });
   show(false);
   show(true);
   drop();
@@ -128,7 +128,7 @@ test('a room outlives the trip to another app, whenever its dead socket is notic
 test('a room without a reclaim key can still be shared', async () => {
   const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
   await begin({ make: true, pw: null });
-  hear({ ...code, key: undefined });
+  receive({ ...code, key: undefined });
   at('[data-copy]').click();
   expect(copied).toHaveBeenCalledWith(expect.stringContaining('#room=1234'));
 });

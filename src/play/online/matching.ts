@@ -18,18 +18,20 @@ import { myself } from './people.ts';
 import { codeBox, type Invitation, wireRoomShare } from './room-link.ts';
 import { matchOf, netRoute } from './router.ts';
 
-const TICK = 250;
-/** Nobody came in this many seconds. */
-const LONG = 30;
-/** How long the two are seen before their match; the computer needs no introduction. */
-const MEET = 1100;
-const MEET_AI = 500;
-/** A phone that slept tells only now that the socket died meanwhile. */
-const JUST_BACK = 5000;
+// Runs the wait for a duel or a ranked AI match, from the request to the server until the match opens.
+
+const TICK_MS = 250;
+/** After this long in the quick queue, the tip suggests hosting a room. */
+const LONG_WAIT_SECONDS = 30;
+/** How long the two players are shown before the match opens. Shorter against the AI. */
+const INTRO_MS = 1100;
+const AI_INTRO_MS = 500;
+/** A phone that slept reports its dead socket late: a close this soon after resuming reclaims the room. */
+const RESUME_GRACE_MS = 5000;
 
 /** Waits for the match on a sheet of its own, then enters it. */
 export function openMatching(g: GameDef, mode: MatchMode): void {
-  state.lobbyG = null; // the connection stays when the game's sheet goes
+  state.lobbyG = null; // so that closing the game's sheet keeps the connection
   let phase: 'wait' | 'found' | 'entered' | 'closed' = 'wait';
   let invitation: Invitation | null = null;
   /** Reclaims the player's own room after a dropped socket. Null if the server sent no key. */
@@ -51,26 +53,26 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   wireRoomShare(el, g, () => invitation);
 
   const since = performance.now();
-  const clock = setInterval(tick, TICK);
+  const clock = setInterval(tick, TICK_MS);
   const offPause = onAppPause(goAway);
   const offResume = onAppResume(comeBack);
-  Net.handle(hear);
-  void ask(request(g, mode), '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요');
+  Net.handle(onMessage);
+  void connectAndSend(request(g, mode), '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요');
 
   function tick(): void {
     const seconds = Math.floor((performance.now() - since) / 1000);
     say('time', fmtClock(seconds));
     if (Net.rtt !== null) say('server', `서울 서버 ${Math.round(Net.rtt)}ms`);
-    if ('quick' in mode && seconds === LONG) {
+    if ('quick' in mode && seconds === LONG_WAIT_SECONDS) {
       say('tip', html`지금은 기다리는 상대가 적어요. <b>방을 만들고</b> 친구를 불러 보세요!`);
     }
   }
-  async function ask(message: ClientMessage, otherwise: string): Promise<void> {
+  async function connectAndSend(message: ClientMessage, failureText: string): Promise<void> {
     try {
       await Net.connect(myself());
       if (phase === 'wait') Net.send(message);
     } catch {
-      fail(otherwise);
+      fail(failureText);
     }
   }
 
@@ -81,7 +83,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
     offPause();
     offResume();
   }
-  /** In the moment in which the sheet begins to go: a match that is found during its animation would be lost. */
+  /** Cancels as soon as the sheet starts to close: a match found during the animation would count as lost. */
   function leave(): void {
     stopWaiting();
     if (phase === 'entered') return;
@@ -124,12 +126,12 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
       sheet.close(true);
       enter(game, innerWidth / 2, innerHeight / 2, { online: match });
     };
-    setTimeout(begin, 'ai' in mode ? MEET_AI : MEET);
+    setTimeout(begin, 'ai' in mode ? AI_INTRO_MS : INTRO_MS);
   }
 
-  // ── what the server says meanwhile ─────────────────────────────────────────────────────────────────────────────────
+  // ── server messages ────────────────────────────────────────────────────────────────────────────────────────────────
 
-  function hear(msg: NetMessage): void {
+  function onMessage(msg: NetMessage): void {
     if (phase !== 'wait') return;
     switch (msg.t) {
       case 'queued':
@@ -148,7 +150,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
         break;
       case 'closed':
         if (!room) fail('서버 연결이 끊겼어요');
-        else if (performance.now() - backAt < JUST_BACK) reclaim(room);
+        else if (performance.now() - backAt < RESUME_GRACE_MS) reclaim(room);
         else if (!away && !document.hidden) fail('서버 연결이 끊겼어요');
         break;
       case 'start':
@@ -166,7 +168,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
     say('tip', roomTip(code, lock));
   }
 
-  // ── another app in front, as when the invitation is sent ───────────────────────────────────────────────────────────
+  // ── the app in the background, as when the host sends the invitation ───────────────────────────────────────────────
 
   function goAway(): void {
     if (room) {
@@ -186,7 +188,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   }
   function reclaim({ code, key }: NonNullable<typeof room>): void {
     backAt = Number.NEGATIVE_INFINITY;
-    void ask({ t: 'reclaim', id: code, key }, '서버에 다시 연결하지 못해 방이 닫혔어요. 다시 만들어 주세요');
+    void connectAndSend({ t: 'reclaim', id: code, key }, '서버에 다시 연결하지 못해 방이 닫혔어요. 다시 만들어 주세요');
   }
 }
 

@@ -2,7 +2,7 @@ import { E } from '../../engine/e.ts';
 import { begin } from '../round/round.ts';
 import { clearPartyNext, state } from '../session/state.ts';
 
-/** Enters the round that the host has begun meanwhile. False: there is none. */
+/** Enters the next party round if the host has already started it. Returns whether it did. */
 export function startPartyNext(): boolean {
   const next = state.partyNext;
   clearPartyNext();

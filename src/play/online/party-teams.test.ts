@@ -4,7 +4,7 @@ import { partyPlan, teamSplits } from './party-teams.ts';
 
 const room = (...sides: Seat[]) => ({ members: sides.map((side, i) => ({ nick: `${i}`, cos: {}, side })) });
 
-test('every way to split the members is offered once, and the one that stands is marked', () => {
+test('every way to split the members is offered once, and the current one is marked', () => {
   const offered = (size: number, ...sides: Seat[]) =>
     teamSplits(room(...sides), size).map(({ sides, current }) => sides.join('') + (current ? '*' : ''));
   expect(offered(2, 1, 0)).toEqual(['00', '01*']);

@@ -1,7 +1,7 @@
 import type { Seat } from '../../base/terms.ts';
 import type { PartyRoom } from '../../net/wire.ts';
 
-// Who plays with whom. A side without enough people is filled by the computer.
+// Team arithmetic for party rooms. AI players fill a side that is short of people.
 
 export type Members = Pick<PartyRoom, 'members'>;
 export interface Split {
@@ -14,7 +14,7 @@ export interface Split {
 /** A member without a side is on team A. */
 export const sideOf = (member?: { readonly side?: Seat }): Seat => member?.side ?? 0;
 
-/** Every way to split the members, once: the first of them always stands on side A. */
+/** Every way to split the members into two teams. The first member is always on side A, so no split repeats. */
 export function teamSplits({ members }: Members, size = 2): Split[] {
   const ways = Array.from({ length: 2 ** (members.length - 1) }, (_, way) =>
     members.map((_, i): Seat => (i > 0 && (way >> (i - 1)) & 1 ? 1 : 0)),
@@ -27,13 +27,13 @@ export function teamSplits({ members }: Members, size = 2): Split[] {
     .map((split) => ({ ...split, current: isCurrent(members, split.sides) }));
 }
 
-/** As it stands, or exactly the other way round. */
+/** True if `sides` is the current split or its mirror image. */
 function isCurrent(members: Members['members'], sides: readonly Seat[]): boolean {
   const same = members.filter((member, i) => sideOf(member) === sides[i]).length;
   return same === members.length || same === 0;
 }
 
-/** What the host is told of the round that he can start. */
+/** The line that tells the host how the round would start now. */
 export function partyPlan(
   n: number,
   max: number,

@@ -9,13 +9,13 @@ import { gameOpts } from '../session/choices.ts';
 import { partyPlan, type Split, sideOf, teamSplits } from './party-teams.ts';
 import { codeBox, type Invitation } from './room-link.ts';
 
-// The room of a party as its members see it.
+// Markup of a party room.
 
 interface View {
   readonly g: GameDef;
   readonly room: PartyRoom;
   readonly invitation: Invitation;
-  /** How many were here when the room was last drawn. */
+  /** The member count at the last drawing; later arrivals are animated. */
   readonly before: number;
 }
 type Member = PartyRoom['members'][number];
@@ -93,7 +93,7 @@ function teams(view: View): Markup {
   return html`<div class="teams">${column(0)}${column(1)}</div>`;
 }
 
-// ── what is to be done ───────────────────────────────────────────────────────────────────────────────────────────────
+// ── tips and choices ─────────────────────────────────────────────────────────────────────────────────────────────────
 
 function tip(g: GameDef, room: PartyRoom, isHost: boolean): Markup {
   const { members, opt, max } = room;
@@ -106,7 +106,7 @@ function tip(g: GameDef, room: PartyRoom, isHost: boolean): Markup {
   return html`${opt.team && n > 1 && withComputer(room, sizeOf(g))}${rest}`;
 }
 
-/** Who plays with the computer at his side. */
+/** Names the members who get an AI team-mate. */
 function withComputer({ members }: PartyRoom, size: number): Markup | false {
   const short = ([0, 1] as const)
     .map((side) => members.filter((member) => sideOf(member) === side))
@@ -115,7 +115,7 @@ function withComputer({ members }: PartyRoom, size: number): Markup | false {
   return short.length > 0 && html`<b>${names(short.map(({ nick }) => nick))}님은 AI와 한 팀이에요</b> · `;
 }
 
-/** The option of the game's sheet that everybody chooses for himself. */
+/** The game option that each member chooses individually. */
 export const pickOf = ({ party, options }: GameDef) => options?.find(({ id }) => id === party?.pick);
 
 function pick(g: GameDef, { members, you }: PartyRoom): Markup | undefined {

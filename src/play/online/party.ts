@@ -19,20 +19,22 @@ import { myself } from './people.ts';
 import { type Invitation, wireRoomShare } from './room-link.ts';
 import { netRoute } from './router.ts';
 
+// Runs a party room: joins it, redraws it from the server's state, sends the members' choices and enters the round.
+
 export type PartyMode =
   | { readonly quick: true }
   | { readonly make: true; readonly max: number; readonly pw: string | null }
   | { readonly join: string; readonly pw: string | null }
-  /** Out of a round into the same room. */
+  /** Back from a round to the same room. */
   | { readonly back: true };
 
-/** Of the room that this player made or entered last. */
+/** The password of the room that this player last made or joined, for its invitation link. */
 let password: string | null = null;
 
-/** The room of several players, on a sheet of its own. */
+/** Opens a party room on its own sheet. */
 export function openParty(g: GameDef, mode: PartyMode): void {
   clearPartyNext();
-  state.lobbyG = null; // the connection stays when the game's sheet goes
+  state.lobbyG = null; // so that closing the game's sheet keeps the connection
   if (!('back' in mode)) password = 'pw' in mode ? mode.pw : null;
   let phase: 'wait' | 'entered' | 'closed' = 'wait';
   let picked = false;
@@ -42,12 +44,12 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   el.classList.add('party');
   wireRoomShare(el, g, () => state.partyRoom && invitationTo(state.partyRoom));
   el.addEventListener('click', press);
-  Net.handle(hear);
-  void come();
+  Net.handle(onMessage);
+  void connectAndJoin();
 
-  async function come(): Promise<void> {
+  async function connectAndJoin(): Promise<void> {
     if ('back' in mode) {
-      // The server holds the player in the room, as long as it is the same connection.
+      // The server keeps the player in the room as long as the connection lasts.
       if (Net.ready && state.partyRoom) show(state.partyRoom);
       else fail('서버 연결이 끊겼어요');
       return;
@@ -60,7 +62,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     }
   }
 
-  function hear(msg: NetMessage): void {
+  function onMessage(msg: NetMessage): void {
     if (phase !== 'wait') return;
     if (msg.t === 'pstate') show(msg);
     else if (msg.t === 'pstart') begin(msg);
@@ -110,7 +112,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     const item = pressed(e, 'data-v');
     // A press on the rim of a segmented control hits none of its items.
     const control = pressed(e, 'data-ask') ?? (item && pressed(e, 'data-seg'));
-    const ask = ASK[control?.value ?? ''];
+    const messageFor = MESSAGES[control?.value ?? ''];
     if (pressed(e, 'data-leave')) {
       sfx.ui();
       sheet.close();
@@ -118,16 +120,16 @@ export function openParty(g: GameDef, mode: PartyMode): void {
       state.oppOf.set(g.id, 'ai');
       sheet.close(true);
       above.openGame(g.id, { auto: true });
-    } else if (ask && state.partyRoom) {
+    } else if (messageFor && state.partyRoom) {
       sfx.ui();
       haptic('light');
-      Net.send(ask(item?.value ?? '', state.partyRoom, g));
+      Net.send(messageFor(item?.value ?? '', state.partyRoom, g));
     }
   }
 }
 
-/** What the buttons ask of the server, which answers with the room as it is then. */
-const ASK: Readonly<Partial<Record<string, (value: string, room: PartyRoom, g: GameDef) => ClientMessage>>> = {
+/** The message that each control sends. The server replies with the room's new state. */
+const MESSAGES: Readonly<Partial<Record<string, (value: string, room: PartyRoom, g: GameDef) => ClientMessage>>> = {
   start: () => ({ t: 'pstart' }),
   shuffle: () => ({ t: 'pshuffle' }),
   side: (value) => ({ t: 'pteam', side: parseSide(value) }),

@@ -4,12 +4,14 @@ import type { Outcome } from '../../base/terms.ts';
 import type { Person } from '../../net/wire.ts';
 import { avatar, myCos, nameHTML } from '../../wallet/cosmetics.ts';
 
-/** The player as others see him. */
+// Markup for players: an avatar with its name, and two of them face to face.
+
+/** The player's name and cosmetics, as sent to others. */
 export const myself = (): Person => ({ nick: Auth.user?.nick ?? '', cos: myCos() });
 
 export const face = ({ nick, cos }: Person, size: number): Markup =>
   html`<span class="face">${avatar(nick, cos, size)}<b>${nameHTML(nick, cos)}</b></span>`;
 
-/** The player and the opponent, with what stands between them. */
+/** The player and the opponent, with a word or a score between them. */
 export const faceOff = (opponent: Person, size: number, between: string, outcome?: Outcome): Markup =>
   html`<div class="face-off ${outcome}">${face(myself(), size)}<strong class="num">${between}</strong>${face(opponent, size)}</div>`;

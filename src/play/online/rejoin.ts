@@ -10,38 +10,40 @@ import { state } from '../session/state.ts';
 import { myself } from './people.ts';
 import { netRoute } from './router.ts';
 
-const FIRST_WAIT = 400;
-const WAIT = 2500;
-/** With these the player has about as long as the server keeps the seat. */
+// Gets the player back into a turn or party match after a dropped socket or a page reload.
+
+const FIRST_RETRY_MS = 400;
+const RETRY_MS = 2500;
+/** Together the attempts last about as long as the server keeps the seat. */
 const ATTEMPTS = 21;
 
-let waiting: ReturnType<typeof setTimeout> | undefined;
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
 const isOpen = (match: Match | null): match is TurnMatch | PartyMatch =>
   Boolean(match?.kind && match === E.online && !match.result);
 
-/** Brings a turn or party match back whose socket dropped. */
+/** Reconnects a turn or party match whose socket dropped. `failed` counts the attempts so far. */
 export function reconnect(failed = 0): void {
-  clearTimeout(waiting);
+  clearTimeout(retryTimer);
   const match = state.playOnline;
   if (!isOpen(match)) return;
   if (failed === ATTEMPTS) {
     match.result = LOST;
     return;
   }
-  waiting = setTimeout(
+  retryTimer = setTimeout(
     () => {
       if (!isOpen(match)) return;
       Net.handle(netRoute);
       Net.connect({ ...myself(), rk: match.rk }).catch(() => reconnect(failed + 1));
     },
-    failed ? WAIT : FIRST_WAIT,
+    failed ? RETRY_MS : FIRST_RETRY_MS,
   );
 }
 
-// ── the page itself went away ────────────────────────────────────────────────────────────────────────────────────────
+// ── after the page was closed or reloaded ────────────────────────────────────────────────────────────────────────────
 
-/** Until its result is seen, and noted on this device. */
+/** The match to return to: a match stays unfinished until its result has been shown and recorded on this device. */
 function unfinished(): KeptMatch | null {
   const { playOnline: match } = state;
   return match?.kind && !(match === E.online && E.state === 'over') ? match : null;
@@ -52,7 +54,7 @@ export function keepMatches(): void {
   addEventListener('pagehide', () => keepMatch(unfinished()));
 }
 
-/** Opens the match again as one whose socket dropped: the round then finds its own way back. */
+/** Reopens a stored match, marked as disconnected so that the round reconnects by itself. */
 export function reopen(kept: KeptMatch): void {
   const game = byId(kept.game);
   keepMatch(null);

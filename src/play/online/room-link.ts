@@ -9,7 +9,7 @@ import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { toast } from '../../ui/toast.ts';
 
-// How a friend gets into a room: its number to read out, and a link to send.
+// Inviting others to a room: the code to read out, and the link to share or copy.
 
 export interface Invitation {
   readonly kind: 'room' | 'party';
@@ -19,7 +19,7 @@ export interface Invitation {
   readonly locked: boolean;
 }
 
-/** The password to read out, or the number of the room. */
+/** Shows the room's password if it is known, else its code. */
 export function codeBox({ kind, code, pw, locked }: Invitation): Markup {
   const open = kind === 'room' ? '공개방 · 방 번호' : '방 번호';
   const label = locked ? `#${code} 비번방${pw ? ' · 비밀번호' : ''}` : open;
@@ -31,7 +31,7 @@ export function codeBox({ kind, code, pw, locked }: Invitation): Markup {
     </div>`;
 }
 
-/** `invitation` is asked at the press: a room may have changed since. */
+/** Wires the share and copy buttons. `invitation` is called at each press, as the room may have changed. */
 export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Invitation | null): void {
   el.addEventListener('click', (e) => {
     const how = pressed(e, 'data-share') ? share : pressed(e, 'data-copy') ? copy : null;
@@ -45,7 +45,7 @@ export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Inv
 async function share(g: GameDef, { kind, code, pw }: Invitation): Promise<void> {
   const url = roomUrl(g, kind, code, pw);
   const text = `${Auth.user?.nick}님이 ${g.name} ${kind === 'room' ? '대결을 신청했어요' : '같이 하재요'}! 링크를 누르면 설치 없이 바로 그 방으로 들어가요 (방 #${code})`;
-  // A guest who follows the link at once has to wait until the host looks at the room again.
+  // Marks the host as away, so that the match does not start before the host is back from the share dialog.
   Net.send({ t: 'away', on: true });
   const done = await shareLink({ title: `${APP.name} · ${g.name}`, text, url });
   if (!document.hidden) Net.send({ t: 'away', on: false });
@@ -59,7 +59,7 @@ function copy(g: GameDef, { kind, code, pw, locked }: Invitation): Promise<void>
   return copyText(`${text}\n${roomUrl(g, kind, code, pw)}`);
 }
 
-/** The address that leads a friend into a room. */
+/** The invitation URL of a room. */
 const roomUrl = (g: GameDef, kind: Invitation['kind'], code: string, pw: string | null): string =>
   `${SITE}/play/${g.id}#${kind}=${code}${pw ? `&pw=${pw}` : ''}`;
 

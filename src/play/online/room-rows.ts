@@ -5,7 +5,7 @@ import { icon } from '../../ui/icons.ts';
 import { avatar, nameHTML, priceHTML } from '../../wallet/cosmetics.ts';
 import { optLabel } from '../session/choices.ts';
 
-// The waiting rooms of a game's sheet, which acts on what their buttons carry.
+// Rows of the room list. The game's sheet handles their presses by the `data-` attributes.
 
 export const duelRow = (g: GameDef, room: RoomRow): Markup =>
   html`<button type="button" class="room" data-room="${room.id}" data-lock="${Number(room.lock)}" data-stake="${room.stake}">${row(

@@ -7,7 +7,9 @@ import { state } from '../session/state.ts';
 import { openMatching } from './matching.ts';
 import { stakeOk } from './stake.ts';
 
-/** Into a room of the list: asks for the stake and the password first. `pw`: from an invitation. */
+// The dialogs before joining or making a duel room: stake and password.
+
+/** Joins a listed room after asking for the stake and the password. `pw` comes from an invitation link. */
 export async function joinRoom(g: GameDef, id: string, locked: boolean, stake = 0, pw?: string): Promise<void> {
   if (stake && !((await stakeOk(stake)) && isShown(g) && (await confirmStake(stake)))) return;
   const body = `#${id} 방은 비번방이에요. 방장에게 받은 숫자 4자리를 넣어 주세요.`;
@@ -15,7 +17,7 @@ export async function joinRoom(g: GameDef, id: string, locked: boolean, stake = 
   if (isShown(g) && !(locked && !secret)) openMatching(g, { join: id, pw: secret, stake });
 }
 
-/** A room of one's own, with the stake that is chosen on the sheet. */
+/** Hosts a room with the stake chosen on the sheet. */
 export async function makeRoom(g: GameDef, locked: boolean, opt: MatchOptions = {}): Promise<void> {
   const stake = state.stakeSel;
   if (!(await stakeOk(stake)) || !isShown(g)) return;
@@ -23,7 +25,7 @@ export async function makeRoom(g: GameDef, locked: boolean, opt: MatchOptions = 
   if (isShown(g) && !(locked && !pw)) openMatching(g, { make: true, pw, stake, opt });
 }
 
-/** The list that was pressed may be gone by the time of an answer. */
+/** The game's sheet may have closed while a dialog was open. */
 const isShown = (g: GameDef): boolean => state.lobbyG === g.id;
 
 const confirmStake = (stake: number): Promise<boolean> =>
@@ -42,7 +44,7 @@ interface Question {
   readonly placeholder?: string;
   readonly value?: string;
 }
-/** Null: cancelled. */
+/** Asks for four digits. Resolves to null if cancelled. */
 export async function askDigits({
   title,
   body,

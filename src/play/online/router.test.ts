@@ -66,7 +66,7 @@ beforeEach(() => {
   phone = fakeStage();
   E.onEnd = (round) => (E.online?.kind === 'party' ? showPartyResult(round) : showOnlineResult(round));
 });
-const hear = (...messages: NetMessage[]) => messages.forEach(netRoute);
+const receive = (...messages: NetMessage[]) => messages.forEach(netRoute);
 const win: NetMessage = { t: 'end', r: 'win', why: 'mate', st: { moves: 9 } };
 const inMatch = (before?: NetMessage) => {
   const online = matchOf(start);
@@ -74,7 +74,7 @@ const inMatch = (before?: NetMessage) => {
   enter(bareGame('chess'), 0, 0, { online });
 };
 
-test('a match that was cut off is tried 21 times, and then nobody knows how it ended', async () => {
+test('a dropped match is retried 21 times, then ends with an unknown result', async () => {
   const began = Date.now();
   const times: number[] = [];
   connect.mockImplementation(async () => {
@@ -90,15 +90,15 @@ test('a match that was cut off is tried 21 times, and then nobody knows how it e
   expect([rematch(), Stats.game('chess').plays]).toEqual([null, 0]);
 });
 
-test('a socket that opened and dropped again is followed at once, unless the server turned the player away', async () => {
+test('a socket that opened and dropped again is reconnected at once, unless the server refused the player', async () => {
   connect.mockResolvedValue();
   inMatch();
   for (const tries of [1, 2, 3]) {
-    hear({ t: 'closed' });
+    receive({ t: 'closed' });
     await vi.advanceTimersByTimeAsync(400);
     expect(connect).toBeCalledTimes(tries);
   }
-  hear({ t: 'err', m: '다시 로그인해 주세요.' }, { t: 'closed' });
+  receive({ t: 'err', m: '다시 로그인해 주세요.' }, { t: 'closed' });
   await vi.advanceTimersByTimeAsync(60_000);
   expect(connect).toBeCalledTimes(3);
 });
@@ -109,12 +109,12 @@ test('a page that was closed in a match opens in it again, until the result was 
   dispatchEvent(new Event('pagehide'));
   const kept = keptMatch();
   if (!kept) return never();
-  exit(); // as good as a page that knows nothing
+  exit(); // stands in for a freshly loaded page
   reopen(kept);
   await vi.advanceTimersByTimeAsync(400);
   expect(connect).toHaveBeenLastCalledWith(expect.objectContaining({ rk: 'key' }));
 
-  hear({ ...win, late: true });
+  receive({ ...win, late: true });
   dispatchEvent(new Event('pagehide'));
   expect(keptMatch()?.game).toBe('chess');
   phone.wait(2);
@@ -122,26 +122,26 @@ test('a page that was closed in a match opens in it again, until the result was 
   expect([keptMatch(), Stats.lvStats('chess', 'online').w]).toEqual([null, 1]);
 });
 
-test.each<[label: string, usable: boolean, ...news: NetMessage[]]>([
+test.each<[label: string, usable: boolean, ...messages: NetMessage[]]>([
   ['같은 상대와 한 판 더', true],
   ['상대가 한 판 더 원해요! 수락', true, { t: 'rematch' }],
   ['상대가 나갔어요', false, { t: 'rematch' }, { t: 'oppgone' }],
   ['포인트가 모자라요 (100P 필요)', false, { t: 'err', m: '포인트가 모자라요 (100P 필요)' }],
   ['연결이 끊겼어요', false, { t: 'closed' }],
-])('after a match its button says "%s"', (label, usable, ...news) => {
+])('after a match the rematch button says "%s"', (label, usable, ...messages) => {
   inMatch();
-  hear(win);
+  receive(win);
   phone.wait(2);
-  hear(...news);
+  receive(...messages);
   expect([rematch()?.textContent, rematch()?.disabled]).toEqual([label, !usable]);
   expect(connect).not.toBeCalled();
 });
 
 test('when both want another match, it begins in place', () => {
   inMatch();
-  hear(win);
+  receive(win);
   phone.wait(2);
-  hear({ t: 'rematch' }, { ...start, rk: 'again' });
+  receive({ t: 'rematch' }, { ...start, rk: 'again' });
   expect([E.state, E.online?.kind === 'turn' && E.online.rk, result().hidden]).toEqual(['play', 'again', true]);
   expect(state.rm.asked).toBe(false);
 });
@@ -149,12 +149,12 @@ test('when both want another match, it begins in place', () => {
 test('a party goes on with the next round once the last one was seen, and misses nothing of it', () => {
   enter(bareGame('yut'), 0, 0, { online: createPartyMatch(pstart) });
   const next: PartyStart = { ...pstart, rk: 'second', st: 'new' };
-  hear(pstart, { ...next, code: '9999' });
+  receive(pstart, { ...next, code: '9999' });
   expect(state.partyNext).toBeNull();
 
-  hear({ t: 'pend', st: 'over', players: [opp, opp], winner: 1 });
+  receive({ t: 'pend', st: 'over', players: [opp, opp], winner: 1 });
   E.end('loss', { delay: 1 });
-  hear(next, { t: 'pev', seat: 1, n: 1, st: 'moved', left: 30_000 });
+  receive(next, { t: 'pev', seat: 1, n: 1, st: 'moved', left: 30_000 });
   phone.wait(1.5);
   expect([E.state, E.online?.kind === 'party' && E.online.st]).toEqual(['over', 'over']);
   vi.advanceTimersByTime(1200);

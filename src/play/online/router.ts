@@ -1,4 +1,5 @@
 import { $, host } from '../../base/dom.ts';
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { LOST, type Match } from '../../net/match.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
@@ -10,41 +11,46 @@ import { begin } from '../round/round.ts';
 import { above, clearPartyNext, state } from '../session/state.ts';
 import { startPartyNext } from './party-next.ts';
 
+// Routes socket messages to the running match, the next party round and the rematch button.
+
 export const matchOf = (start: TurnStart | RealtimeStart): Match =>
   start.kind === 'turn' ? createTurnMatch(start) : createMatch(start);
 
-/** Hears the server from the start of a match until its result is left. */
+/** The socket's handler from the start of a match until its result is closed. */
 export function netRoute(msg: NetMessage): void {
   if (msg.t === 'pstate') state.partyRoom = msg;
-  else if (msg.t === 'pstart') takeNext(msg);
-  else if (!toNext(msg)) hear(msg);
+  else if (msg.t === 'pstart') prepareNextRound(msg);
+  else if (!routeToNextRound(msg)) routeToMatch(msg);
 }
 
 // ── the next round of a party, which may begin while the last one is still shown ─────────────────────────────────────
 
-function takeNext(start: PartyStart): void {
+function prepareNextRound(start: PartyStart): void {
   const after = E.online;
   if (after?.kind !== 'party' || after.code !== start.code || after.game !== start.game || after.rk === start.rk)
     return;
   clearPartyNext();
   state.partyNext = { start, after, match: createPartyMatch(start) };
-  if (E.state === 'over') startPartyNext(); // else the result does, once it was seen
+  if (E.state === 'over') startPartyNext(); // otherwise the result panel starts it
 }
 
-const OF_PARTY: ReadonlySet<NetMessage['t']> = new Set([
+const PARTY_MESSAGES: ReadonlySet<NetMessage['t']> = new Set([
   ...(['ps', 'pev', 'psync', 'presume', 'pplayers', 'pend', 'resume-fail', 'closed'] as const),
 ]);
 
-/** The last round's picture stands still. Both rounds have lost a socket that closed. */
-function toNext(msg: NetMessage): boolean {
-  if (!state.partyNext || !OF_PARTY.has(msg.t)) return false;
+/**
+ * Routes party messages to the next round while the last is still shown. Returns false for `closed`, which both rounds
+ * must get.
+ */
+function routeToNextRound(msg: NetMessage): boolean {
+  if (!state.partyNext || !PARTY_MESSAGES.has(msg.t)) return false;
   state.partyNext.match.onMessage(msg);
   return msg.t !== 'closed';
 }
 
 // ── the match, and what comes after it ───────────────────────────────────────────────────────────────────────────────
 
-function hear(msg: NetMessage): void {
+function routeToMatch(msg: NetMessage): void {
   const match = state.playOnline;
   switch (msg.t) {
     case 'start':
@@ -53,33 +59,33 @@ function hear(msg: NetMessage): void {
       begin();
       break;
     case 'rematch':
-      askedAgain({ asked: true });
+      updateRematch({ asked: true });
       break;
     case 'oppgone':
-      askedAgain({ gone: '상대가 나갔어요' });
+      updateRematch({ gone: '상대가 나갔어요' });
       break;
     case 'err':
-      if (E.state === 'over') askedAgain({ gone: msg.m });
+      if (E.state === 'over') updateRematch({ gone: msg.m });
       else toast(msg.m, 2400);
-      // Whoever is turned away at the door would come back for ever.
+      // A refused rejoin ends the match here; otherwise the client would retry for ever.
       if (match?.kind && match.lost) match.result = LOST;
       break;
     case 'closed':
       match?.onMessage(msg);
       if (match?.kind && !match.result && E.state === 'play') above.reconnect();
-      else askedAgain({ gone: '연결이 끊겼어요' });
+      else updateRematch({ gone: '연결이 끊겼어요' });
       break;
     default:
       match?.onMessage(msg);
   }
 }
 
-function askedAgain(news: Partial<typeof state.rm>): void {
-  Object.assign(state.rm, news);
+function updateRematch(changes: Partial<typeof state.rm>): void {
+  patch(state.rm, changes);
   syncRematch();
 }
 
-/** Shows the state of the rematch question on its button. */
+/** Updates the rematch button from `state.rm`. */
 export function syncRematch(): void {
   const button = $<HTMLButtonElement>('[data-r="rematch"]', host('result'));
   if (!button) return;

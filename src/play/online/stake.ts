@@ -5,12 +5,17 @@ import type { Stake } from '../../net/wire.ts';
 import { sfx } from '../../ui/audio.ts';
 import { toast } from '../../ui/toast.ts';
 
+// Points staked on a duel: the amounts on offer and the check of the player's balance.
+
 export const STAKES: readonly Stake[] = [0, 10, 50, 100, 300];
 
 /** Points that may be staked. */
 export const myPoints = (): number => (Auth.user?.guest ? 0 : (Auth.stakeable ?? Auth.user?.points ?? 0));
 
-/** False when the player cannot cover the stake, which is then told. The balance at hand may be old: it asks again. */
+/**
+ * Resolves to false, with a toast, if the player cannot cover the stake. A balance that seems too low is refreshed
+ * first.
+ */
 export async function stakeOk(stake: number): Promise<boolean> {
   if (stake === 0) return true;
   if (!Auth.user || Auth.user.guest) {

@@ -19,11 +19,13 @@ import { openDaily, shareDaily } from '../sheet/daily.ts';
 import { goRank } from '../sheet/mini-board.ts';
 import { rankedMatch } from './record.ts';
 
-/** The layer has closed so far that the next one may open. */
-const CLOSED = 450;
+// Handles the buttons of every result panel.
+
+/** The game layer needs this long to close before it can open again. */
+const REOPEN_AFTER_MS = 450;
 
 /** What the buttons of all result panels do, by their `data-r`. */
-const ACTS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> = {
+const ACTIONS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> = {
   dshare: () => void shareDaily(),
 
   again(g) {
@@ -71,16 +73,16 @@ const ACTS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> 
   },
 };
 
-/** The next game's code comes while the layer closes. */
+/** Closes the layer, loads the next game's code meanwhile, then calls `open`. */
 function leaveFor(id: string, open: () => void): void {
-  loadGame(id).catch(() => {}); // asked for again, and told of, when it opens
+  loadGame(id).catch(() => {}); // a failure is reported when the game opens
   exit();
-  setTimeout(open, CLOSED);
+  setTimeout(open, REOPEN_AFTER_MS);
 }
 
 host('result').addEventListener('click', (e) => {
   const press = pressed(e, 'data-r');
-  const act = press && ACTS[press.value];
+  const act = press && ACTIONS[press.value];
   if (!act || !state.game || E.state !== 'over') return;
   sfx.ui();
   act(state.game, press.el.dataset.id ?? '');

@@ -7,7 +7,7 @@ const PINKS = ['#FF6FB5', '#FF5A79', '#FF9EC7'];
 const PIECES = 36;
 const RAYS = 12;
 
-/** What rains or bursts over the result of a new best or a win. */
+/** The confetti or fireworks over the result of a new best or a win. */
 export function celebrate(kind: ReturnType<typeof celeOf>): Markup {
   return html`<div class="cele ${kind}" aria-hidden="true">${kind === 'fireworks' ? bursts() : falling(kind)}</div>`;
 }

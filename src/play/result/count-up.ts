@@ -4,22 +4,22 @@ import type { Unit } from '../../base/terms.ts';
 import { ease, fmtScore } from '../../base/util.ts';
 import { measures } from '../../engine/runtime.ts';
 
-const MS = 700;
+const DURATION_MS = 700;
 
-/** Lets a score grow to its value, quickly at first. */
+/** Animates a score from 0 to its value. */
 export function countUp(el: HTMLElement, target: number, unit?: Unit): void {
   const from = performance.now();
   el.ariaLabel = fmtScore(target, unit);
   const step = (now: number) => {
-    const way = Math.min(1, Math.max(0, (now - from) / MS));
-    put(el, figure(way < 1 ? Math.round(target * ease.outCubic(way)) : target, unit));
-    if (way === 1) el.classList.add('there');
+    const progress = Math.min(1, Math.max(0, (now - from) / DURATION_MS));
+    put(el, figure(progress < 1 ? Math.round(target * ease.outCubic(progress)) : target, unit));
+    if (progress === 1) el.classList.add('there');
     else if (el.isConnected) requestAnimationFrame(step);
   };
-  step(measures.reducedMotion ? from + MS : from); // who asked for less motion sees its end
+  step(measures.reducedMotion ? from + DURATION_MS : from); // reduced motion: show the final value at once
 }
 
-/** The number large, its unit small. */
+/** Splits a formatted score into its number and a smaller unit. */
 function figure(value: number, unit?: Unit): Markup {
   const [, number, of] = /^([\d.,:]*)(.*)$/.exec(fmtScore(value, unit)) ?? [];
   return html`${number}<small>${of}</small>`;

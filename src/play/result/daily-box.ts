@@ -12,7 +12,7 @@ import type { DailyAnswer } from './record.ts';
 
 const SHARE = (label: string) => ['dshare', label] as const;
 
-/** `answer`: null until there is one. */
+/** `answer` is null until the submission has finished. */
 export function dailyBox(
   { no, date }: DailyInfo,
   answer: DailyAnswer | null,
@@ -46,7 +46,7 @@ export function dailyBox(
   return box({
     icon: streak > 1 ? 'flame' : 'crown',
     title: entryTitle(entry),
-    line: `오늘의 한판 #${no} · ${news(answer, streak).join(' · ') || '내일 새 판이 나와요'}`,
+    line: `오늘의 한판 #${no} · ${remarks(answer, streak).join(' · ') || '내일 새 판이 나와요'}`,
     button: SHARE('결과 공유'),
     kind: 'up',
   });
@@ -63,7 +63,7 @@ function entryTitle({ dv, rank, total = 0, score }: DailyEntry): Content {
   return html`오늘 ${DEV_NAME[dv]} ${total}명 중 <span class="num">${rank}</span>위${total >= 5 && ` · 상위 ${topPct(rank, total)}%`}`;
 }
 
-function news(answer: DailyAnswer, streak: number): string[] {
+function remarks(answer: DailyAnswer, streak: number): string[] {
   const got = 'pts' in answer ? answer.pts?.got : 0;
   const guest = Auth.user?.guest !== false;
   return [

@@ -6,7 +6,7 @@ import { Daily } from '../../ranking/daily.ts';
 import { art } from '../../ui/icons.ts';
 import { state } from '../session/state.ts';
 
-const HOT = [
+const POPULAR = [
   'watermelon',
   'apple10',
   'bullets',
@@ -20,11 +20,11 @@ const HOT = [
 ];
 const TILES = 3;
 
-/** What else to play: today's challenge while it is open, then games that are new to the player. */
+/** Suggests what to play next: today's challenge if not yet played, then popular games, unplayed ones first. */
 export function nextGames(): Markup | false {
   const today = Daily.today();
   const daily = !state.dly && !Daily.mine(today.date) && isPlayable(today.game);
-  const others = HOT.filter((id) => id !== state.game?.id && id !== today.game && isPlayable(id));
+  const others = POPULAR.filter((id) => id !== state.game?.id && id !== today.game && isPlayable(id));
   const fresh = (id: string) => Stats.game(id).plays === 0;
   const games = [...others.filter(fresh), ...others.filter((id) => !fresh(id))].slice(0, daily ? TILES - 1 : TILES);
   if (!daily && !games.length) return false;

@@ -16,9 +16,9 @@ import { OUT, showPanel, statRows, tag } from './panel.ts';
 import { isVoid } from './record.ts';
 
 type End = MatchEnd | LostEnd | null;
-const isOff = (end: End): boolean => end?.r === 'void' || end?.r === 'unknown';
+const isUndecided = (end: End): boolean => end?.r === 'void' || end?.r === 'unknown';
 
-/** The result of a 1:1 match with a person. A real-time match that lost its socket has no verdict. */
+/** Shows the result of a duel. A real-time match that lost its socket has no `result` from the server. */
 export function showOnlineResult({ outcome, title, stats, duration }: RoundResult): void {
   const { game, online: match } = E;
   if (!game || !match || match.kind === 'party') return;
@@ -27,30 +27,30 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
   const pts = end && 'pts' in end ? end.pts : undefined;
   if (pts) Auth.setPoints(pts.bal);
 
-  const seen = isOff(end) ? undefined : (outcome ?? 'draw');
-  const label = seen ? OUT[seen].label : '무효';
+  const decided = isUndecided(end) ? undefined : (outcome ?? 'draw');
+  const label = decided ? OUT[decided].label : '무효';
   const [between, figure] = match.kind === 'turn' ? [label, stats[0]] : [stats[0]?.[1] ?? label, stats[1]];
   showPanel(
-    html`${seen ? tag(label, OUT[seen].icon, seen) : tag(end?.r === 'unknown' ? '결과 확인 불가' : label, 'info')}
+    html`${decided ? tag(label, OUT[decided].icon, decided) : tag(end?.r === 'unknown' ? '결과 확인 불가' : label, 'info')}
       <h2>${title}</h2>
-      ${faceOff(match.opp, 52, between, seen)}
+      ${faceOff(match.opp, 52, between, decided)}
       <p class="caption num">${note(end)}${onlineRecord(game.id, isVersus(game) && game.draws)}</p>
       ${pts && pts.delta !== 0 && pointsTag(pts.delta)}
       ${statRows([...(figure ? [figure] : []), ['경기 시간', fmtDuration(duration)]])}
       ${buttons(canRematch(match))}`,
-    seen === 'win',
+    decided === 'win',
   );
   syncRematch();
-  if (seen !== 'win') return;
+  if (decided !== 'win') return;
   sfx.win();
   haptic('success');
 }
 
-/** With whoever has left, or after a match that broke off, there is none. */
+/** There is no rematch if the opponent left or the match broke off. */
 function canRematch(match: TurnMatch | RealtimeMatch): boolean {
   const { result } = match;
   if (match.kind !== 'turn') return result?.why === 'score' || result?.why === 'time';
-  return !isOff(result) && !['left', 'server', 'error'].includes(result?.why ?? '');
+  return !isUndecided(result) && !['left', 'server', 'error'].includes(result?.why ?? '');
 }
 
 const pointsTag = (delta: number): Markup =>

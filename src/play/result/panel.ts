@@ -8,7 +8,7 @@ import { celeOf } from '../../wallet/cosmetics.ts';
 import { showHud } from '../round/layer.ts';
 import { celebrate } from './celebrate.ts';
 
-// What every result is built of: after a round alone, with a person, in a party.
+// The building blocks shared by all result panels: solo, duel and party.
 
 export const OUT: Readonly<Record<Outcome, { readonly label: string; readonly icon: IconName }>> = {
   win: { label: '승리', icon: 'trophy' },
@@ -16,19 +16,19 @@ export const OUT: Readonly<Record<Outcome, { readonly label: string; readonly ic
   loss: { label: '패배', icon: 'close' },
 };
 
-/** Takes the place of the HUD. What is pressed carries `data-r`, which result-press.ts acts on. */
-export function showPanel(content: Markup, joy = false): void {
+/** Shows a result panel in place of the HUD. Its buttons carry `data-r`, which buttons.ts handles. */
+export function showPanel(content: Markup, celebrated = false): void {
   const el = host('result');
   showHud(false);
-  put(el, html`${joy && celebrate(celeOf())}<section class="res">${content}</section>`);
+  put(el, html`${celebrated && celebrate(celeOf())}<section class="res">${content}</section>`);
   el.hidden = false;
   el.scrollTop = 0;
-  // Not on a button: whoever still hammers on the keys would press it.
+  // Focus the panel, not a button: a player who is still hitting keys would press the button.
   el.tabIndex = -1;
   el.focus({ preventScroll: true });
 }
 
-/** The line above the title. How the round went (`kind`) is sealed with its picture. */
+/** The tag above the title. With `kind`, its icon is drawn as a badge in the outcome's colour. */
 export const tag = (text: string, name: IconName | null, kind?: 'best' | Outcome): Markup =>
   html`<p class="res-tag ${kind && `sealed ${kind}`}">${name && html`<i>${icon(name)}</i>`}${text && html`<span>${text}</span>`}</p>`;
 
@@ -36,7 +36,7 @@ export const statRows = (stats: readonly StatRow[]): Markup | false =>
   stats.length > 0 &&
   html`<dl class="res-stats num">${stats.slice(0, 3).map(([name, value]) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`)}</dl>`;
 
-/** The ways out, and the next round under the thumb. */
+/** The buttons of a result: home, ranking, and "again" nearest to the thumb. */
 export const resButtons = (again: string, ranking = true): Markup => html`
   <div class="res-acts">
     <button type="button" class="btn" data-r="home">${icon('home')}홈으로</button>

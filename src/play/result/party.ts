@@ -12,8 +12,8 @@ import { startPartyNext } from '../online/party-next.ts';
 import { schedulePartyNext, state } from '../session/state.ts';
 import { OUT, showPanel, tag } from './panel.ts';
 
-/** Long enough to read who won. */
-const NEXT_IN = 1200;
+/** The pause before a round that the host has already started: long enough to read who won. */
+const NEXT_ROUND_MS = 1200;
 
 interface Place {
   readonly player: PartyPlayer;
@@ -50,7 +50,7 @@ export function showPartyResult({ outcome, title }: RoundResult): void {
   }
   if (!state.partyNext) return;
   toast('방장이 다음 판을 시작했어요', 1600);
-  schedulePartyNext(startPartyNext, NEXT_IN);
+  schedulePartyNext(startPartyNext, NEXT_ROUND_MS);
 }
 
 /** The side of every seat, in team play. */

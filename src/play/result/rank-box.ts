@@ -13,15 +13,17 @@ import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
 import { avatar, myCos } from '../../wallet/cosmetics.ts';
 
+// The box under a result that says what became of the record: its rank, or why it has none.
+
 /** What became of a round's record. */
 export type RecordAnswer =
   | Submitted
   | { readonly practice: keyof typeof PRACTICE }
-  /** Practice by an option, as a team game is, with the option's name. */
+  /** A game option, such as team play, made the round a friendly one. The value is the option's name. */
   | { readonly friendly: string }
-  /** A ranked AI match whose points the server still works out. */
+  /** A ranked AI match whose points the server has not settled yet. */
   | { readonly pending: true }
-  /** The daily challenge or somebody's board, which have boxes of their own. */
+  /** The daily challenge or a friend's challenge link; each has its own box. */
   | { readonly challenge: true };
 
 interface Box {
@@ -30,7 +32,7 @@ interface Box {
   readonly line: Content;
   readonly button?: readonly [act: string, label: string];
   readonly kind?: string;
-  /** How full a bar below it is, in percent. */
+  /** Fill of a progress bar under the text, in percent. */
   readonly bar?: number;
 }
 export const box = ({ icon: name, title, line, button, kind, bar }: Box): Markup => html`
@@ -62,14 +64,14 @@ export const guestRankBox = (place: number, total: number): Markup =>
 export const waitingBox = (): Markup =>
   box({ icon: 'clock', title: '순위 확인 중…', line: '서버에 기록을 보내고 있어요', kind: 'wait' });
 
-/** Too weak an opponent, a match that was chosen as free, one that was to be ranked. */
+/** Title and reason for each kind of practice: a weaker AI, a free match, or a ranked match that could not open. */
 const PRACTICE = {
   power: ['연습 대결이라 기록되지 않아요', "AI 세기 '어려움'만 전적 · 랭킹 · 포인트에 반영돼요"],
   free: ['자유 대전이라 기록되지 않아요', "랭킹 · 포인트는 '랭킹 대전'에서 쌓여요 (인터넷 필요)"],
   other: ['연습 대결이라 랭킹에 반영되지 않아요', '인터넷에 연결되면 랭킹 AI 대결을 할 수 있어요'],
 } as const;
 
-/** Null: there is nothing to say of a ranking. */
+/** Returns null if there is nothing to say about the ranking. */
 export function rankBox(g: GameData, level: Level, answer: RecordAnswer): Markup | null {
   if (!answer) {
     return box({
@@ -125,7 +127,7 @@ function changeMark(up: number): string {
   return up > 0 ? `▲${up}` : `▼${-up}`;
 }
 
-/** Against the score that came with somebody's board. */
+/** Compares the round's score with the score in a friend's challenge link. */
 export function chalBox(g: GameData, level: Level, { by, score: goal }: ChallengeLink, score: number | null): Markup {
   const unit = unitOf(g, level);
   const rival = by ? html`<span translate="no">${by}</span>` : '친구';

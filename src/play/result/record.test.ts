@@ -29,7 +29,7 @@ const scored: RoundResult = { outcome: null, score: 50, stats: [], duration: 40 
 const won: RoundResult = { outcome: 'win', score: null, stats: [], duration: 40 };
 const today = { date: '2026-10-27', no: 1, game: 'apple10', lv: 'normal', seed: 7 } as const;
 
-/** Plays a round to its end; answers what was kept here, what was sent, and what the result tells. */
+/** Plays a round to its end. Returns what was stored locally, what was sent, and the record's answer. */
 async function finish(id: string, result: RoundResult, kind: object = {}, online: object | null = null) {
   const { record, state, runtime, byId, Stats } = house;
   Object.assign(state, kind);
@@ -74,7 +74,7 @@ test.each([
   expect(await finish('chess', won, {}, match(end))).toMatchObject({ plays, sent: [], told });
 });
 
-describe('the day’s challenge', () => {
+describe('the daily challenge', () => {
   const daily = (result: RoundResult, touched = true) =>
     finish('apple10', result, { dly: house.state.dly ?? { ...today, official: true }, touched });
 

@@ -13,9 +13,9 @@ import { countsNowhere } from '../round/abandoned.ts';
 import { state } from '../session/state.ts';
 import type { RecordAnswer } from './rank-box.ts';
 
-// Where the record of a round goes: the statistics of this device, the ranking, the day's challenge, or nowhere.
+// Sends a round's record where it belongs: this device's statistics, the ranking, the daily challenge, or nowhere.
 
-/** What became of a round of the day's challenge. */
+/** What became of a daily challenge round. */
 export type DailyAnswer =
   DailySubmit | { readonly ok: true; readonly practice: true; readonly entry: DailyEntry | undefined };
 
@@ -26,26 +26,26 @@ export interface Recorded {
   readonly answer: Promise<RecordAnswer>;
   readonly daily?: {
     readonly answer: Promise<DailyAnswer>;
-    /** It was the day's first play until its end. */
+    /** The round began as the day's first play. */
     readonly official: boolean;
-    /** Nobody played: it does not count as the day's play. */
+    /** The round ended without input or score, so it does not use up the day's first play. */
     readonly idle: boolean;
   };
 }
 
-/** The match against the server's AI that this round was. */
+/** The current match if it is a ranked one against the server's AI, else null. */
 export const rankedMatch = () => (E.online?.kind === 'turn' && E.online.ai ? E.online : null);
-/** The server did not count the match, or does not know of it. */
+/** True if the server did not count the match, or its result is unknown. */
 export const isVoid = (end?: MatchEnd | LostEnd | null): boolean =>
   Boolean(end && (end.r === 'void' || end.r === 'unknown' || end.counted === false));
 
-/** Everything that has to be noted of the round is noted before this returns: the next one may begin at once. */
+/** Records a round. All of its state is read before this returns, as the next round may begin at once. */
 export function record(game: GameDef, level: Level, result: RoundResult): Recorded {
   const daily = recordDaily(result);
-  return { ...recordHere(game, level, result), answer: recordRanked(game, level, result), daily };
+  return { ...recordLocally(game, level, result), answer: recordRanked(game, level, result), daily };
 }
 
-function recordHere(game: GameDef, level: Level, { outcome, score, duration }: RoundResult) {
+function recordLocally(game: GameDef, level: Level, { outcome, score, duration }: RoundResult) {
   if (isVoid(rankedMatch()?.result) || countsNowhere()) return { isBest: false, best: null };
   return Stats.record(game.id, {
     outcome,
@@ -73,7 +73,7 @@ function recordDaily({ score, duration }: RoundResult): Recorded['daily'] {
 async function recordRanked(game: GameDef, level: Level, result: RoundResult): Promise<RecordAnswer> {
   const { dly, chal, playPractice, playPower, playFree, playFriendly } = state;
   const match = rankedMatch();
-  if (match) return judged(match.result);
+  if (match) return answerFromServer(match.result);
   if (dly || chal) return { challenge: true };
   if (playPower) return { practice: 'power' };
   if (playFree) return { practice: 'free' };
@@ -82,8 +82,8 @@ async function recordRanked(game: GameDef, level: Level, result: RoundResult): P
   return Rank.submit(game.id, result, level);
 }
 
-/** The server has recorded its own match. */
-function judged(end: MatchEnd | LostEnd | null): RecordAnswer {
+/** Converts the end of a ranked AI match, which the server has already recorded. */
+function answerFromServer(end: MatchEnd | LostEnd | null): RecordAnswer {
   if (!end || end.r === 'unknown' || isVoid(end)) return { skip: true };
   if (end.pending) return { pending: true };
   if (!end.pts) return { skip: true };

@@ -12,11 +12,11 @@ import { Wallet } from '../../wallet/wallet.ts';
 import { enter } from '../round/round.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
-const { showResult } = await import('./result.ts'); // it looks for its place on the page
+const { showResult } = await import('./result.ts'); // needs #result at import
 const at = (selector: string) => document.querySelector(`#result ${selector}`) as HTMLElement;
 const says = (selector: string) => at(selector).textContent?.replace(/\s+/g, ' ').trim();
 
-vi.stubGlobal('fetch', () => new Promise(() => {})); // nobody answers
+vi.stubGlobal('fetch', () => new Promise(() => {})); // requests never finish
 let phone: ReturnType<typeof fakeStage>;
 let answer: (told: Submitted) => void;
 
@@ -65,7 +65,7 @@ test.each<[what: string, how: Outcome | number | null, told: Submitted, rank: Re
   expect(says('[data-pts]')).toBe(points);
 });
 
-test('an answer that comes after the next round has ended, too, changes nothing but the cupboard', async () => {
+test('a reply that arrives after the next round has ended only adds its trophy to the inventory', async () => {
   const got = vi.spyOn(Wallet, 'gotItem').mockReturnValue();
   finish(9);
   const late = answer;
@@ -76,7 +76,7 @@ test('an answer that comes after the next round has ended, too, changes nothing 
   expect([says('[data-pts]'), got.mock.calls]).toEqual(['…', [['gd_trophy']]]);
 });
 
-test('the score counts up to itself, and beats what was there before', async () => {
+test('a new best is celebrated, and its score counts up', async () => {
   Stats.record('snake', { outcome: null, score: 8, duration: 9, level: 'normal' });
   finish(1234);
   expect([says('h2'), says('[data-score]')]).toEqual(['최고 기록 경신!', '0점']);

@@ -27,10 +27,12 @@ import { chalBox, guestBox, guestRankBox, type RecordAnswer, rankBox, waitingBox
 import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record } from './record.ts';
 import './buttons.ts';
 import { abortPlay } from '../round/round.ts';
-import { renewSide } from '../round/side.ts';
+import { refreshSide } from '../round/side.ts';
 import { state } from '../session/state.ts';
 
-/** The end of a round: its record goes where it belongs, and the result is shown. */
+// Shows the result of a round, and fills in its rank and points when the server replies.
+
+/** Records a finished round and shows its result. */
 export function showResult(result: RoundResult): void {
   const { game, playOwner, playP2 } = state;
   if (!game || (Auth.user?.id ?? null) !== playOwner) {
@@ -65,7 +67,7 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
   const recorded = record(game, level, result);
   const { isBest } = recorded;
   showPanel(
-    html`${isVersus(game) ? duelHead(game, level, result) : scoreHead(game, level, result, recorded)}
+    html`${isVersus(game) ? versusHead(game, level, result) : scoreHead(game, level, result, recorded)}
       <p class="res-pts num" data-pts ${Auth.user?.guest && html`hidden`}>${pointIcon(16)}<span>…</span></p>
       ${statRows(result.stats)}
       <div data-rank>${firstBox(game, level, result, recorded)}</div>
@@ -79,7 +81,7 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
   if (shown && result.score !== null) countUp(shown, result.score, unitOf(game, level));
   fill(game, level, result, recorded);
   const { playSeq } = state;
-  void recorded.answer.then(() => playSeq === state.playSeq && renewSide(game, level));
+  void recorded.answer.then(() => playSeq === state.playSeq && refreshSide(game, level));
 }
 
 function cheer(): void {
@@ -96,13 +98,13 @@ function scoreHead(game: GameDef, level: Level, { title, score }: RoundResult, {
     ${score !== null && best !== null && html`<p class="caption num">${name}최고 기록 ${fmtScore(best, unit)}</p>`}`;
 }
 
-function duelHead(game: GameDef, level: Level, { title, outcome }: RoundResult): Markup {
+function versusHead(game: GameDef, level: Level, { title, outcome }: RoundResult): Markup {
   const { w, d, l } = Stats.lvStats(game.id, level);
   const draws = isVersus(game) && game.draws ? `${d}무 ` : '';
   const { label, icon: picture } = OUT[outcome ?? 'draw'];
   const end = rankedMatch()?.result;
-  const said = !title || title.startsWith(label);
-  return html`${isVoid(end) ? tag(end?.r === 'unknown' ? '결과 확인 불가' : '기록 안 됨', 'info') : tag(said ? '' : label, picture, outcome ?? undefined)}
+  const titleNamesOutcome = !title || title.startsWith(label);
+  return html`${isVoid(end) ? tag(end?.r === 'unknown' ? '결과 확인 불가' : '기록 안 됨', 'info') : tag(titleNamesOutcome ? '' : label, picture, outcome ?? undefined)}
     <h2>${title ?? label}</h2>
     <p class="caption num">${lvLabel(game, level)} 전적 ${w}승 ${draws}${l}패 · 승률 ${fmtPct(winRate({ w, d, l }))}</p>`;
 }
@@ -114,10 +116,10 @@ function firstBox(game: GameDef, level: Level, { score }: RoundResult, { daily }
   return Auth.user?.guest === false ? waitingBox() : guestBox();
 }
 
-// ── what the server says a little later ──────────────────────────────────────────────────────────────────────────────
+// ── the server's reply ───────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Writes into this panel as long as it is the one that is shown. */
-function writer() {
+/** Returns functions that write into the current panel, and do nothing once it has been replaced. */
+function panelWriter() {
   const round = state.playSeq;
   const [slot, points] = ['[data-rank]', '[data-pts]'].map((mark) => $(mark, host('result')));
   const shown = () => Boolean(slot?.isConnected) && round === state.playSeq && E.state === 'over';
@@ -126,7 +128,7 @@ function writer() {
     box(content: Markup | null): void {
       if (slot && shown()) put(slot, content ?? '');
     },
-    /** Null: nothing is to be said of points. */
+    /** Null hides the points line. */
     points(content: Content | null): void {
       if (!points || !shown()) return;
       points.hidden = content === null;
@@ -137,13 +139,13 @@ function writer() {
 
 function fill(game: GameDef, level: Level, result: RoundResult, { answer, daily }: Recorded): void {
   const { dly, chal } = state;
-  const write = writer();
-  if (dly && daily) void daily.answer.then((told) => showDaily(dly, told, daily, write));
+  const write = panelWriter();
+  if (dly && daily) void daily.answer.then((reply) => showDaily(dly, reply, daily, write));
   else if (chal) write.points(null);
-  else if (Auth.user?.guest === false) void answer.then((told) => showRecord(game, level, told, write));
+  else if (Auth.user?.guest === false) void answer.then((reply) => showRecord(game, level, reply, write));
   else void guestPlace(game, level, result).then((found) => found && write.box(found));
 }
-type Writer = ReturnType<typeof writer>;
+type Writer = ReturnType<typeof panelWriter>;
 
 function showDaily(dly: DailyInfo, answer: DailyAnswer, how: NonNullable<Recorded['daily']>, write: Writer): void {
   const got = 'pts' in answer && answer.pts?.got;
@@ -176,13 +178,13 @@ function showTrophy(): void {
   setTimeout(toast, 600, '1위 트로피를 받았어요! 정원에 놓아 보세요', 2600);
 }
 
-const LISTED = 100;
-/** What a guest is missing: the place that the score would have this week. */
+const LISTED_PLACES = 100;
+/** Shows a guest the place that the score would have this week. */
 async function guestPlace(game: GameDef, level: Level, { score }: RoundResult): Promise<Markup | null> {
   if (isVersus(game) || !score) return null;
-  const board = await Rank.board(game.id, LISTED, level);
+  const board = await Rank.board(game.id, LISTED_PLACES, level);
   if ('offline' in board) return null;
   const sign = lowerOf(game, level) ? -1 : 1;
   const place = 1 + board.top.filter(({ v }) => v * sign > score * sign).length;
-  return place <= LISTED ? guestRankBox(place, board.total) : null;
+  return place <= LISTED_PLACES ? guestRankBox(place, board.total) : null;
 }

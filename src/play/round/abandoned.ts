@@ -10,8 +10,8 @@ import { toast } from '../../ui/toast.ts';
 import { isJudged } from '../session/choices.ts';
 import { state } from '../session/state.ts';
 
-// A match against the app's AI that is left by closing the app counts as lost. Nobody hears the app being closed, so a
-// mark is kept whenever it goes to the background, and taken away when it is back.
+// Closing the app during a match against the local AI counts as a loss. There is no event for closing, so a mark is
+// stored whenever the app goes to the background and removed when it returns.
 
 interface LiveMark {
   readonly game: string;
@@ -20,12 +20,12 @@ interface LiveMark {
   readonly dur: number;
   readonly at: number;
 }
-const KEPT = 3 * DAY;
+const MARK_LIFETIME_MS = 3 * DAY;
 const keyOf = (uid: string) => `qm.live.${uid}`;
 
-/** Before that, leaving a round costs nothing. */
+/** Whether the round has really begun. Until then, leaving it costs nothing. */
 export const started = (): boolean => E.t > 1 || E.score > 0;
-/** Practice that counts nowhere, not even on this device. */
+/** True for practice that is not recorded anywhere, not even on this device. */
 export const countsNowhere = (): boolean => state.playPower !== null || state.playFree || state.playFriendly !== '';
 
 export function markLive(): void {
@@ -41,44 +41,44 @@ export function clearLive(): void {
   if (uid) storage.remove(keyOf(uid));
 }
 
-// ── the same account in another tab, which may still play on ─────────────────────────────────────────────────────────
+// ── the same account in another tab, which may still be playing ──────────────────────────────────────────────────────
 
-/** How long a closed page may take to let go. */
-const GRACE = 500;
-let letGo = () => {};
+/** How long a closed page may take to release its lock. */
+const LOCK_WAIT_MS = 500;
+let releaseLock = () => {};
 
-/** From now on no other tab takes the account's open match for an abandoned one. */
+/** Takes a lock that keeps other tabs from settling this account's running match as abandoned. */
 export function holdLive(uid?: string): void {
-  letGo();
+  releaseLock();
   if (!uid) return;
   const over = new Promise<void>((done) => {
-    letGo = done;
+    releaseLock = done;
   });
   // Pages without a secure connection have no locks.
   navigator.locks?.request(keyOf(uid), { mode: 'shared' }, () => over).catch(() => {});
 }
-export const releaseLive = (): void => letGo();
+export const releaseLive = (): void => releaseLock();
 
-async function whenFree(uid: string, settle: () => void): Promise<void> {
+async function whenUnlocked(uid: string, settle: () => void): Promise<void> {
   if (!navigator.locks) return settle();
-  const patience = new AbortController();
-  const limit = setTimeout(() => patience.abort(), GRACE);
+  const timeout = new AbortController();
+  const limit = setTimeout(() => timeout.abort(), LOCK_WAIT_MS);
   try {
-    await navigator.locks.request(keyOf(uid), { signal: patience.signal }, settle);
+    await navigator.locks.request(keyOf(uid), { signal: timeout.signal }, settle);
   } catch (error) {
-    if (!patience.signal.aborted) throw error;
+    if (!timeout.signal.aborted) throw error;
   } finally {
     clearTimeout(limit);
   }
 }
 
-/** Settles when nothing is left to settle: a new round of the same game must not get in between. */
+/** Resolves once an abandoned match has been recorded. A round that starts without its sheet waits for this. */
 export let settled: Promise<void> = Promise.resolve();
 
 export function settleAbandoned(): void {
   const uid = Auth.user?.id;
   if (!uid) return;
-  settled = whenFree(uid, () => {
+  settled = whenUnlocked(uid, () => {
     if (Auth.user?.id === uid) settle(uid);
   }).catch(console.error);
 }
@@ -87,7 +87,7 @@ function settle(uid: string): void {
   const { game: id, lv, dur, at } = fields(storage.read(keyOf(uid), null)) as Partial<LiveMark>;
   storage.remove(keyOf(uid));
   const game = byId(id);
-  if (!game || !isVersus(game) || !(Date.now() - Number(at) < KEPT)) return;
+  if (!game || !isVersus(game) || !(Date.now() - Number(at) < MARK_LIFETIME_MS)) return;
   const loss = { outcome: 'loss', score: null } as const;
   Stats.record(game.id, { ...loss, duration: dur ?? 0, level: lv });
   if (uid !== 'guest' && !isJudged(game)) void Rank.submit(game.id, { ...loss, duration: dur || 1 }, lv);

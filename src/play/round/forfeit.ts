@@ -13,14 +13,16 @@ import { clearLive, countsNowhere, started } from './abandoned.ts';
 
 // Giving up a round that is not over, and what that costs.
 
-/** The round ended while it was paused, by a late count or AI move: too late to give it up. Tells so. */
-export function isHeld(): boolean {
+/**
+ * Returns true, with a toast, if the round ended during the pause (a late AI move, say) and can no longer be forfeited.
+ */
+export function endedWhilePaused(): boolean {
   if (!E._pausedEnd) return false;
   toast('판이 이미 끝났어요');
   return true;
 }
 
-/** Asks, unless nothing is lost. False also when the round is gone by the time of the answer. */
+/** Asks for confirmation if anything would be lost. Also false if the round ends while the dialog is open. */
 export async function confirmForfeit(what: string): Promise<boolean> {
   if (!started()) return true;
   const round = state.playSeq;
@@ -54,7 +56,7 @@ export function forfeit(): void {
   }
 }
 
-/** The server records the match itself. In a party the AI plays on, and nothing is recorded. */
+/** Leaves an online match, which the server records. In a party the AI takes the seat and nothing is recorded. */
 function leaveOnline(id: string, match: Match, loss: RoundTally): void {
   if (match.kind === 'party') match.leave();
   else if (E.state === 'play') {
@@ -65,7 +67,7 @@ function leaveOnline(id: string, match: Match, loss: RoundTally): void {
 
 let leaving = false;
 
-/** A match in real time goes on while the player is asked. */
+/** Asks before leaving a real-time or party match, which keeps running under the dialog. */
 export async function leaveMatch(leave: () => void): Promise<void> {
   if (leaving) return;
   leaving = true;

@@ -2,15 +2,16 @@ import { E } from '../../engine/e.ts';
 import { Presence } from '../../social/presence.ts';
 import { state } from '../session/state.ts';
 
-// How far people get in a game: what the service learns of a visit to the game screen, which may hold several rounds.
+// Reports usage steps to the server: how far a player gets in one visit to the game layer, which may hold several
+// rounds.
 
-/** So many seconds of real play make a visit that counts. */
-const REAL_PLAY = 30;
+/** A visit is reported as `play30` after this much play. */
+const REAL_PLAY_SECONDS = 30;
 
 let acted = 0;
 let played = 0;
 let ticker: ReturnType<typeof setInterval> | undefined;
-let quitTold = false;
+let quitReported = false;
 
 export function beginVisit(): void {
   endVisit();
@@ -19,9 +20,9 @@ export function beginVisit(): void {
 }
 export const endVisit = (): void => clearInterval(ticker);
 
-/** Before the engine starts the round. */
+/** Call before the engine starts the round. */
 export function watchRound(game: string): void {
-  quitTold = false;
+  quitReported = false;
   state.touched = false;
   Presence.ev('start', game);
   E.onActed = () => {
@@ -31,18 +32,18 @@ export function watchRound(game: string): void {
 }
 
 function tick(game: string): void {
-  if (E.state !== 'play' || document.hidden || ++played < REAL_PLAY) return;
+  if (E.state !== 'play' || document.hidden || ++played < REAL_PLAY_SECONDS) return;
   Presence.ev('play30', game);
   endVisit();
 }
 
 type QuitStage = 'play' | 'pause' | 'revive' | 'restart' | 'exit';
-const HIDDEN_IN: Partial<Record<typeof E.state, QuitStage>> = { play: 'play', paused: 'pause', revive: 'revive' };
+const STAGE_OF_STATE: Partial<Record<typeof E.state, QuitStage>> = { play: 'play', paused: 'pause', revive: 'revive' };
 
-/** Tells, once a round, that it was left unfinished. Without a stage: where it stands just now. */
-export function tellQuit(stage = HIDDEN_IN[E.state]): void {
+/** Reports, once per round, that the round was left unfinished. `stage` defaults to the engine's current state. */
+export function reportQuit(stage = STAGE_OF_STATE[E.state]): void {
   const { game, inPlay, playOnline, playP2, touched } = state;
-  if (!stage || quitTold || !game || !inPlay || playOnline || playP2) return;
-  quitTold = true;
+  if (!stage || quitReported || !game || !inPlay || playOnline || playP2) return;
+  quitReported = true;
   Presence.quit(game.id, stage, E.t, touched);
 }

@@ -4,29 +4,29 @@ import { E } from '../../engine/e.ts';
 import { toast } from '../../ui/toast.ts';
 import { state } from '../session/state.ts';
 import { clearLive, markLive } from './abandoned.ts';
-import { tellQuit } from './funnel.ts';
+import { reportQuit } from './funnel.ts';
 import { menuShown } from './menu.ts';
 import { pause, resume } from './pause.ts';
 import { declineRevive } from './revive.ts';
 import { exit } from './round.ts';
 
-// What comes between the player and the round: a back press, the phone's own gestures, the app in the background.
+// Handles what interrupts a round: a back press, the phone's edge gestures, the app going to the background.
 
-/** A back press this soon after a touch at the edge was a drag in the game. */
-const JUST_NOW = 1500;
+/** A back press this soon after a touch at the screen's edge was probably meant as a drag in the game. */
+const EDGE_DRAG_MS = 1500;
 
-/** A back press never leaves the game layer by accident. */
+/** Handles a back press in the game layer. Only a finished round is left by it. */
 export function back(): void {
   if (E.state === 'revive') declineRevive();
   else if (E.state === 'play') {
-    if (E.edgeAt && performance.now() - E.edgeAt < JUST_NOW) hintEdge();
+    if (E.edgeAt && performance.now() - E.edgeAt < EDGE_DRAG_MS) hintEdge();
     pause();
   } else if (E.state === 'paused' && menuShown()) resume();
   else if (E.state === 'over') exit();
 }
 
 let hinted = false;
-/** Once in a run of the app. */
+/** Explains the edge gesture, once per run of the app. */
 export function hintEdge(): void {
   if (hinted) return;
   hinted = true;
@@ -34,16 +34,16 @@ export function hintEdge(): void {
 }
 
 export function watchPage(): void {
-  // The app is told first that it is hidden: a round is paused by the time its quit is told.
+  // `onAppPause` fires before the listener below, so a round is already paused when its quit is reported.
   onAppPause(() => {
     markLive();
     if (E.state === 'play' && !state.playOnline) pause();
   });
   document.addEventListener('visibilitychange', () => {
-    if (document.hidden) tellQuit();
+    if (document.hidden) reportQuit();
     else if (E.state === 'play' || E.state === 'paused') clearLive();
   });
-  window.addEventListener('pagehide', () => tellQuit());
+  window.addEventListener('pagehide', () => reportQuit());
 
   host('stage').addEventListener('pointerdown', touched);
   window.addEventListener('keydown', touched);

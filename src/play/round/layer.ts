@@ -4,17 +4,19 @@ import { colorVars } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { hideMenu } from './menu.ts';
 
-/** A little longer than the style sheet lets the circle shrink. */
-const CLOSING_MS = 420;
-let hiding = 0;
-/** Where the keyboard was. */
-let before: Element | null = null;
+// Opens and closes the game layer, the full-screen element that holds the canvas, the HUD and the result.
 
-/** Grows out of a point of the window, over the app, which rests meanwhile. */
+/** A little longer than the closing transition in round.css. */
+const CLOSING_MS = 420;
+let hideTimer = 0;
+/** The element that had the focus before the layer opened. */
+let focusBefore: Element | null = null;
+
+/** Opens the layer as a circle growing from (x, y) in the window, and makes the app below inert. */
 export function openLayer(g: GameData, x: number, y: number): void {
   const el = host('game');
-  clearTimeout(hiding);
-  before = document.activeElement;
+  clearTimeout(hideTimer);
+  focusBefore = document.activeElement;
   host('app').inert = true;
   el.classList.remove('open', 'done');
   el.style.cssText = colorVars(g);
@@ -22,14 +24,14 @@ export function openLayer(g: GameData, x: number, y: number): void {
   el.hidden = false;
   el.inert = false;
   el.tabIndex = -1;
-  // Measured last: the browser lays out the page once.
+  // Measure after all changes, so that the browser lays out the page only once.
   const box = el.getBoundingClientRect();
   el.style.setProperty('--ox', `${clamp(x - box.left, 0, box.width)}px`);
   el.style.setProperty('--oy', `${clamp(y - box.top, 0, box.height)}px`);
   el.ontransitionend = (e) => {
     if (e.target === el && el.classList.contains('open')) el.classList.add('done');
   };
-  // The second frame: the layer has to be drawn with its centre before it can grow.
+  // Wait two frames: the layer must be painted with its new centre before the transition starts.
   requestAnimationFrame(() => requestAnimationFrame(() => el.classList.toggle('open', !el.inert)));
   el.focus({ preventScroll: true });
 }
@@ -37,18 +39,18 @@ export function openLayer(g: GameData, x: number, y: number): void {
 export function closeLayer(): void {
   const el = host('game');
   el.classList.remove('done');
-  void el.offsetWidth; // the circle has to stand at its full size before it can shrink
+  void el.offsetWidth; // forces a layout, so that the transition starts from the full circle
   el.classList.remove('open');
   el.inert = true;
-  hiding = window.setTimeout(() => {
+  hideTimer = window.setTimeout(() => {
     el.hidden = true;
     hideMenu();
     host('result').hidden = true;
   }, CLOSING_MS);
 
   host('app').inert = false;
-  if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+  if (focusBefore instanceof HTMLElement) focusBefore.focus({ preventScroll: true });
 }
 
-/** The HUD leaves the stage to a result. */
+/** Shows the HUD, or hides it for a result. */
 export const showHud = (on: boolean): boolean => host('hud').classList.toggle('away', !on);

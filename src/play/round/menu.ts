@@ -6,13 +6,13 @@ import { sfx } from '../../ui/audio.ts';
 import { holdFocus } from '../../ui/focus.ts';
 import { icon } from '../../ui/icons.ts';
 
-// The one overlay over a round that is not over: pause menu, how-to, a turn match's menu, the revive question.
+// The overlay shown over a running round: pause menu, how-to, a turn match's menu or the revive question.
 
 let releaseFocus = () => {};
 
 export const menuShown = (): boolean => !host('pause').hidden;
 
-/** Takes the place of what was shown. `act` hears the `data-act` of a pressed button. */
+/** Shows a menu, replacing any other. `act` receives the `data-act` of a pressed button. */
 export function showMenu(content: Markup, act: (what: string, button: HTMLButtonElement) => void): void {
   const el = host('pause');
   const focused = el.contains(document.activeElement) && document.activeElement?.getAttribute('data-act');

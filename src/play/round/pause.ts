@@ -10,13 +10,15 @@ import { sfx } from '../../ui/audio.ts';
 import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
 import { bestOf } from '../session/choices.ts';
-import { confirmForfeit, forfeit, isHeld, leaveMatch } from './forfeit.ts';
-import { tellQuit } from './funnel.ts';
+import { confirmForfeit, endedWhilePaused, forfeit, leaveMatch } from './forfeit.ts';
+import { reportQuit } from './funnel.ts';
 import { hideMenu, showHowto, showMenu } from './menu.ts';
 import { begin, exit } from './round.ts';
 import { turnMenu } from './turn-menu.ts';
 
-/** The pause button, a back press, or the app going to the background. A match with somebody cannot be paused. */
+// Pausing a round, and the pause menu.
+
+/** Handles the pause button, a back press or the app going to the background. Online matches are never paused. */
 export function pause(): void {
   if (E.state !== 'play') return;
   if (E.online?.kind === 'turn') turnMenu();
@@ -28,7 +30,7 @@ export function pause(): void {
   }
 }
 
-/** An end that came during the pause follows at once. */
+/** Resumes the round. If it ended during the pause, the end follows at once. */
 export function resume(): void {
   hideMenu();
   resumeGame();
@@ -72,7 +74,7 @@ function toggle([setting, name, on, off = on]: Toggle): Markup {
   return html`<button type="button" data-act="${setting}" aria-pressed="${String(active)}">${icon(active ? on : off)}${name}</button>`;
 }
 
-const ACTS: Readonly<Partial<Record<string, () => void>>> = {
+const ACTIONS: Readonly<Partial<Record<string, () => void>>> = {
   resume,
   how: () => E.game && showHowto(E.game, pauseMenu),
   finish,
@@ -84,21 +86,21 @@ function press(what: string): void {
   const setting = TOGGLES.find(([name]) => name === what)?.[0];
   if (setting) Settings.toggle(setting);
   if (setting === 'haptics') haptic('medium');
-  sfx.ui(); // after the switch: it tells whether sounds are on
+  sfx.ui(); // after the toggle, so that it is heard only if sound is now on
   if (setting) pauseMenu();
-  else ACTS[what]?.();
+  else ACTIONS[what]?.();
 }
 
 async function leaveRound(what: string, stage: 'restart' | 'exit', then: () => void): Promise<void> {
-  if (isHeld()) return resume();
+  if (endedWhilePaused()) return resume();
   if (!(await confirmForfeit(what))) return;
-  if (isHeld()) return resume();
-  tellQuit(stage);
+  if (endedWhilePaused()) return resume();
+  reportQuit(stage);
   forfeit();
   then();
 }
 
-/** A score that can only grow may be taken home early. */
+/** A score game in which higher is better may be ended early with its current score. */
 const canFinish = (): boolean => Boolean(E.game && !isVersus(E.game) && !lowerOf(E.game, E.level) && E.score > 0);
 
 function finish(): void {

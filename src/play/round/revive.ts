@@ -6,19 +6,19 @@ import { icon } from '../../ui/icons.ts';
 import { state } from '../session/state.ts';
 import { hideMenu, showMenu } from './menu.ts';
 
-/** The crash is seen first. */
-const AFTER = 650;
-/** Seconds that the question waits while the page is looked at. */
+/** The delay before the question, so that the player sees the crash. */
+const DELAY_MS = 650;
+/** The question's countdown, in seconds. It stops while the page is hidden. */
 const REVIVE_WAIT = 8;
 
 let ticker: ReturnType<typeof setInterval> | undefined;
 
-/** A lost round may go on, once. */
+/** Offers to continue a lost round. The engine asks for this once per round. */
 export function askRevive(): void {
   const round = state.playSeq;
   setTimeout(() => {
     if (E.state === 'revive' && round === state.playSeq) ask(round);
-  }, AFTER);
+  }, DELAY_MS);
 }
 
 function ask(round: number): void {

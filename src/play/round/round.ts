@@ -4,7 +4,7 @@ import { host } from '../../base/dom.ts';
 import { onBack } from '../../base/native.ts';
 import { clearGameUrl, showGameUrl } from '../../base/route.ts';
 import type { Level } from '../../base/terms.ts';
-import { fmtScore } from '../../base/util.ts';
+import { fmtScore, patch } from '../../base/util.ts';
 import { hasLevels, isVersus, levelsOf, unitOf } from '../../catalogue/index.ts';
 import { hasCode } from '../../catalogue/load.ts';
 import { E } from '../../engine/e.ts';
@@ -28,6 +28,8 @@ import { closeLayer, openLayer, showHud } from './layer.ts';
 import { hideMenu } from './menu.ts';
 import { hideSide, showSide } from './side.ts';
 
+// The life of a round in the game layer: `enter` opens the layer, `begin` starts each round, `exit` closes the layer.
+
 let offBack = () => {};
 let onExit = () => {};
 /** Runs every time the game layer closes. */
@@ -35,7 +37,7 @@ export function setOnExit(fn: () => void): void {
   onExit = fn;
 }
 
-/** Opens the game layer out of a point of the window, and begins the first round. */
+/** Opens the game layer from the window point (x, y) and begins the first round. */
 export function enter(g: GameDef, x: number, y: number, kind: PlayKind = {}): void {
   if (!hasCode(g)) {
     whenLoaded(g.id, () => enter(g, x, y, kind));
@@ -43,7 +45,7 @@ export function enter(g: GameDef, x: number, y: number, kind: PlayKind = {}): vo
   }
   const { practice = false } = kind;
   clearPartyNext();
-  Object.assign(state, {
+  patch(state, {
     game: g,
     inPlay: true,
     playP2: kind.p2 ?? false,
@@ -52,7 +54,7 @@ export function enter(g: GameDef, x: number, y: number, kind: PlayKind = {}): vo
     playPower: (practice && kind.power) || null,
     playFree: practice && (kind.free ?? false),
     playFriendly: (practice && kind.friendly) || '',
-  } satisfies Partial<typeof state>);
+  });
   showGameUrl(g.id);
   beginVisit();
   holdLive(Auth.user?.id);
@@ -99,10 +101,10 @@ export function begin(): void {
   if (playOnline?.kind && playOnline.lost && !playOnline.result) above.reconnect();
 }
 
-/** The level at which the server plays the opponent. */
+/** The level of the server's AI in a ranked match, else null. */
 const serverAi = (match: Match | null): Level | null => (match?.kind === 'turn' ? match.ai : null);
 
-/** Counts for the server's rankings by the record that this device sends. */
+/** Whether this device sends the round's record to the ranking, and so needs a start ticket. */
 const isRanked = (g: GameDef): boolean =>
   !state.chal && !state.dly && !state.playOnline && !state.playP2 && !state.playPractice && !isJudged(g);
 
@@ -116,7 +118,7 @@ function roundLevel(g: GameDef): Level {
 
 type Banner = readonly [text: string, icon: IconName, ms: number, next?: number];
 
-/** One after the other, as long as the round goes on. */
+/** Shows the banners in turn, as long as the round is being played. */
 function announce(banners: readonly Banner[]): void {
   const round = state.playSeq;
   let at = 400;
@@ -152,16 +154,16 @@ function openingBanners(g: GameDef, level: Level): Banner[] {
 }
 
 interface ExitOptions {
-  /** The account changed: its open match against the AI counts as lost when it comes back. */
+  /** Keeps the mark of a running AI match, so that it counts as lost at the account's next sign-in. */
   readonly keepLive?: boolean;
-  /** The way back to the party room: the connection and the chat stay. */
+  /** Keeps the connection and the chat, for the return to the party room. */
   readonly keepNet?: boolean;
 }
 /** Closes the game layer. */
 export function exit({ keepLive = false, keepNet = false }: ExitOptions = {}): void {
   Music.stop();
   clearPartyNext();
-  Object.assign(state, { chal: null, dly: null, inPlay: false } satisfies Partial<typeof state>);
+  patch(state, { chal: null, dly: null, inPlay: false });
   clearGameUrl();
   hideSide();
   endVisit();
@@ -176,7 +178,7 @@ export function exit({ keepLive = false, keepNet = false }: ExitOptions = {}): v
   onExit();
 }
 
-/** Closes the layer without any record: the account changed. Whatever still waits for a game's code is dropped. */
+/** Closes the layer without a record, because the account changed. Also cancels any wait for a game's code. */
 export function abortPlay(): void {
   state.wantSeq++;
   if (!state.inPlay) return;

@@ -11,7 +11,7 @@ import { hideSide, showSide } from './side.ts';
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const right = document.getElementById('gameSideR') as HTMLElement;
 
-test('the table shows the record at the level, and a ranking only while its game is open', async () => {
+test('the side panel shows the record at the level, and a ranking only while its game is open', async () => {
   const chess = byId('chess') as GameDef;
   const answers: ((board: BoardReply) => void)[] = [];
   vi.spyOn(Rank, 'board').mockImplementation(() => new Promise((answer) => answers.push(answer)));

@@ -15,11 +15,11 @@ import { art, icon } from '../../ui/icons.ts';
 import { toast } from '../../ui/toast.ts';
 import { bestOf } from '../session/choices.ts';
 
-// What lies on the table beside the game frame. Only wide windows show it.
+// The two panels beside the game frame: how to play, and records. Only wide windows show them.
 
-const TOP = 5;
-/** Goes up with every change: a board that was asked for before it is late. */
-let shown = 0;
+const TOP_ROWS = 5;
+/** Counts changes of the panels. A ranking reply is dropped if the count changed since its request. */
+let version = 0;
 
 export function showSide(g: GameDef, level: Level): void {
   const lv = hasLevels(g) ? level : undefined;
@@ -31,8 +31,8 @@ export function showSide(g: GameDef, level: Level): void {
   void showTop(g, lv);
 }
 
-/** After a round, where somebody sees it. */
-export function renewSide(g: GameDef, level: Level): void {
+/** Refreshes the records after a round, if the panel is visible. */
+export function refreshSide(g: GameDef, level: Level): void {
   const mine = $('[data-mine]', host('gameSideR'));
   if (!mine?.checkVisibility()) return;
   const lv = hasLevels(g) ? level : undefined;
@@ -41,14 +41,14 @@ export function renewSide(g: GameDef, level: Level): void {
 }
 
 async function showTop(g: GameDef, lv?: Level): Promise<void> {
-  const mine = ++shown;
-  const board = await Rank.board(g.id, TOP, lv);
+  const mine = ++version;
+  const board = await Rank.board(g.id, TOP_ROWS, lv);
   const list = $('[data-top]', host('gameSideR'));
-  if (mine === shown && list) put(list, html`${top(g, board, lv)}`);
+  if (mine === version && list) put(list, html`${top(g, board, lv)}`);
 }
 
 export function hideSide(): void {
-  shown++;
+  version++;
   for (const id of ['gameSideL', 'gameSideR']) {
     const el = host(id);
     el.hidden = true;
@@ -97,7 +97,7 @@ function top(g: GameDef, board: BoardReply | NoBoard, lv?: Level): Markup | Mark
     return html`<li class="caption">${why}</li>`;
   }
   return board.top
-    .slice(0, TOP)
+    .slice(0, TOP_ROWS)
     .map(
       (entry) =>
         html`<li class="num"><i>${entry.rank}</i><b translate="no">${entry.nick}</b><span>${fmtRankValue(g, entry, lv)}</span></li>`,

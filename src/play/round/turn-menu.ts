@@ -9,9 +9,9 @@ import { icon } from '../../ui/icons.ts';
 import { toast } from '../../ui/toast.ts';
 import { hideMenu, showHowto, showMenu } from './menu.ts';
 
-// A match by turns is never paused: its menu lies over the board while the clock runs.
+// The menu of an online turn match, and its draw offers. The match is not paused: the clock runs under the menu.
 
-/** The match while it is still open. */
+/** The current turn match, or null once it has a result. */
 function openMatch(): TurnMatch | null {
   const match = E.online;
   return match?.kind === 'turn' && !match.result ? match : null;
@@ -75,15 +75,15 @@ async function resign(match: TurnMatch): Promise<void> {
   hideMenu();
 }
 
-const POLL = 400;
+const POLL_MS = 400;
 let asking = false;
 
-/** The opponent's offer of a draw is put to the player, once. */
+/** Polls for the opponent's draw offers and asks the player about each once. */
 export function watchDrawOffers(): void {
   setInterval(() => {
     const match = openMatch();
     if (match?.drawOffer && !asking && E.state === 'play') void answerDraw(match);
-  }, POLL);
+  }, POLL_MS);
 }
 
 async function answerDraw(match: TurnMatch): Promise<void> {

@@ -9,8 +9,7 @@ import { LEVELS } from '../../engine/levels.ts';
 import type { MatchOptions } from '../../net/wire.ts';
 import type { Opponent } from './state.ts';
 
-// What the player chose on a game's sheet. The device remembers it, whoever plays; what a game no longer offers counts
-// as not chosen.
+// The choices made on a game's sheet, stored on the device. A stored value that the game no longer offers is ignored.
 
 type Chosen = Readonly<Record<string, string>>;
 
@@ -29,14 +28,14 @@ export function levelOf(g: GameDef): Level {
   return levelsOf(g).some(({ id }) => id === chosen) ? chosen : defLevel(g);
 }
 
-/** What they make of an online match, and the label that rooms show for it. */
+/** The options that the current choices give an online match. */
 export const optOf = (g: GameDef, lv: Level): MatchOptions => g.onlineOpt?.(lv, gameOpts(g)) ?? {};
 export const optLabel = (g: GameDef, opt?: MatchOptions): string => (opt && g.onlineOptLabel?.(opt)) ?? '';
 
-/** The server judges these, and plays the members' ranked AI matches itself. */
+/** True for games whose moves the server judges, and whose ranked AI matches it plays. */
 export const isJudged = (g: GameDef): boolean => g.online === 'turn';
 
-/** The AI's strength where the level sets something else. */
+/** True if the AI's strength is its own choice, because the level means something else (the board size in go). */
 const hasPower = (g: GameDef): boolean => isVersus(g) && Boolean(g.aiPower);
 export function powOf(g: GameDef): Level {
   const stored = hasPower(g) ? storage.read<unknown>(`qm.pow.${g.id}`, null) : null;
@@ -44,12 +43,12 @@ export function powOf(g: GameDef): Level {
 }
 export const setPow = (g: GameDef, power: Level): boolean => storage.write(`qm.pow.${g.id}`, power);
 
-/** A member may play the app's own AI, which counts nowhere, in place of a ranked match. */
+/** Whether the player may choose an unrecorded match against the local AI in place of a ranked one. */
 export const canFree = (g: GameDef): boolean => isJudged(g) && !hasPower(g) && Auth.user?.guest === false;
 export const freeOf = (g: GameDef): boolean => canFree(g) && storage.read<unknown>(`qm.free.${g.id}`, false) === true;
 export const setFree = (g: GameDef, on: boolean): boolean => storage.write(`qm.free.${g.id}`, on);
 
-/** The name of the chosen option that makes an AI round a friendly one. */
+/** The name of the chosen option that makes an AI round a friendly one, or '' if there is none. */
 export function optPrac(g: GameDef): string {
   const chosen = gameOpts(g);
   return (g.options ?? []).map(({ id, prac }) => prac?.[chosen[id]]).find(Boolean) ?? '';
@@ -59,6 +58,6 @@ export function optPrac(g: GameDef): string {
 export const isPrac = (g: GameDef, opponent: Opponent): boolean =>
   opponent === 'ai' && (powOf(g) !== 'hard' || freeOf(g) || optPrac(g) !== '');
 
-/** The player's best at what the round is played at, as this device knows it. */
+/** The player's best score on this device, per level if the game has levels. */
 export const bestOf = (g: GameData, level: Level): number | null =>
   !isVersus(g) && g.levels ? Stats.lvBest(g.id, level, g.levelLegacy) : Stats.game(g.id).best;

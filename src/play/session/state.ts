@@ -5,8 +5,10 @@ import type { GameDef } from '../../engine/game.ts';
 import type { Match, PartyMatch } from '../../net/match.ts';
 import type { MatchOptions, PartyRoom, PartyStart, Stake } from '../../net/wire.ts';
 
+// The state shared by the files of the play screen.
+
 export interface OpenOptions {
-  /** Press start at once. */
+  /** Skip the sheet and start at once. */
   readonly auto?: boolean;
   readonly challenge?: ChallengeLink;
   readonly daily?: DailyInfo;
@@ -14,14 +16,14 @@ export interface OpenOptions {
 
 export type Opponent = 'ai' | 'p2' | 'on';
 
-/** How a round is played. What is absent is off; the last three are kinds of practice, and ignored without it. */
+/** How a round is played. An absent flag is off. `power`, `free` and `friendly` apply only with `practice`. */
 export interface PlayKind {
   /** Two players on one device. */
   readonly p2?: boolean;
   readonly online?: Match | null;
   /** Against the app's own AI, without a record on the server. */
   readonly practice?: boolean;
-  /** The AI's strength, where the level is something else. */
+  /** The AI's strength, for games in which the level means something else. */
   readonly power?: Level | null;
   /** Chosen on the sheet in place of a ranked match. */
   readonly free?: boolean;
@@ -29,14 +31,14 @@ export interface PlayKind {
   readonly friendly?: string;
 }
 
-/** Today's challenge in the open game window. */
+/** The daily challenge being played in the game layer. */
 export interface DailyRound extends DailyInfo {
   /** The next round that counts becomes this device's record of the day. */
   official: boolean;
 }
 
 interface PlayState {
-  /** Of the open game layer; kept after it closed. */
+  /** The game in the layer. It stays set after the layer has closed. */
   game: GameDef | null;
   /** The game layer is open. */
   inPlay: boolean;
@@ -48,12 +50,12 @@ interface PlayState {
   playPower: Level | null;
   playFree: boolean;
   playFriendly: string;
-  /** Somebody's board, and the score to beat on it. */
+  /** A friend's challenge link: the board's seed and the score to beat. */
   chal: ChallengeLink | null;
   dly: DailyRound | null;
-  /** Goes up with every round: what belongs to an older one is late. */
+  /** Counts rounds. Async work notes it, and drops its result if it has changed. */
   playSeq: number;
-  /** Goes up with every game that is asked for. */
+  /** Counts requests to open a game, so that a slow download cannot override a later request. */
   wantSeq: number;
   /** The canvas or a key was pressed in this round. */
   touched: boolean;
@@ -64,17 +66,17 @@ interface PlayState {
 
   /** The game whose room list is shown: its sheet holds the connection. */
   lobbyG: string | null;
-  /** Of the last matching, for "새 상대 찾기". */
+  /** The stake and options of the last match found, reused by "새 상대 찾기". */
   onMode: { readonly stake: number; readonly opt: MatchOptions };
-  /** The last look at the party room, for the way back from a round. */
+  /** The party room's latest state, shown again on return from a round. */
   partyRoom: PartyRoom | null;
-  /** The host began the next round while this player still looks at the last one. */
+  /** The next party round, if the host started it while this player still sees the last one. */
   partyNext: { readonly start: PartyStart; readonly after: PartyMatch; readonly match: PartyMatch } | null;
-  /** The rematch question under a result. `gone` says why there can be none. */
+  /** The rematch: `asked` by the opponent, `sent` by this player; `gone` is the reason why there can be none. */
   rm: { asked: boolean; sent: boolean; gone: string };
 }
 
-/** What the files of the play screen know in common. */
+/** The one state record of the play screen. */
 export const state: PlayState = {
   game: null,
   inPlay: false,
@@ -101,12 +103,12 @@ export const state: PlayState = {
   rm: { asked: false, sent: false, gone: '' },
 };
 
-/** What lower files ask of higher ones. `play.ts` fills it before anything can happen. */
+/** Callbacks by which lower floors of `play/` reach higher ones. `play.ts` sets them when it loads. */
 export const above = {
   openGame(_id: string, _opts?: OpenOptions): void {},
-  /** A back press while the game layer is open. */
+  /** Handles a back press while the game layer is open. */
   back(): void {},
-  /** Gives the engine its place on the page. */
+  /** Attaches the engine to the page's canvas. */
   mount(): void {},
   /** Rejoins a match that was cut off. */
   reconnect(): void {},

@@ -13,7 +13,9 @@ import { sheet } from '../../ui/sheet.ts';
 import { toast } from '../../ui/toast.ts';
 import { above } from '../session/state.ts';
 
-/** Today's game at once, or its sheet when this device has played it. */
+// Opens the daily challenge, and shows its sheet with today's ranking once it has been played.
+
+/** Starts today's game, or opens the daily sheet if this device has already played it. */
 export function openDaily(): void {
   const today = Daily.today();
   const entry = Daily.mine(today.date);

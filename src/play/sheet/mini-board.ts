@@ -10,15 +10,15 @@ import { fmtRankValue, type NoBoard, Rank, VERSUS_MIN } from '../../ranking/rank
 import { icon } from '../../ui/icons.ts';
 import { avatar, nameHTML } from '../../wallet/cosmetics.ts';
 
-const TOP = 3;
-/** The last level asked for on each board: an answer for an older one is late. */
+const TOP_ROWS = 3;
+/** The level last requested for each element. A reply for another level is dropped. */
 const asked = new WeakMap<Element, Level>();
 
-/** This week's first three, in the sheet that holds `el`. */
+/** Loads this week's top three into `el`, and the player's own rank into the sheet around it. */
 export async function miniBoard(g: GameDef, el: HTMLElement, lv: Level): Promise<void> {
   asked.set(el, lv);
   el.ariaBusy = 'true';
-  const board = await Rank.board(g.id, TOP, lv);
+  const board = await Rank.board(g.id, TOP_ROWS, lv);
   if (asked.get(el) !== lv || !el.isConnected || !Auth.user) return;
   el.ariaBusy = null;
   put(el, html`${rows(g, board, lv)}${lastLine(g, board, lv)}`);
@@ -42,7 +42,7 @@ function row(g: GameDef, entry: BoardEntry, lv: Level): Markup {
 
 function lastLine(g: GameDef, board: BoardReply | NoBoard, lv: Level): Markup | false {
   const { me } = board;
-  if (me && me.rank > TOP) return html`<p class="gs-gap" aria-hidden="true">···</p>${row(g, me, lv)}`;
+  if (me && me.rank > TOP_ROWS) return html`<p class="gs-gap" aria-hidden="true">···</p>${row(g, me, lv)}`;
   if (Auth.user?.guest) {
     return html`<p class="gs-hint">${icon('lock')}<span>가입하면 주간 랭킹에 이름을 올리고 포인트를 받을 수 있어요</span></p>`;
   }

@@ -8,7 +8,7 @@ import { seg } from '../../ui/seg.ts';
 import { STAKES, stakeNote } from '../online/stake.ts';
 import { state } from '../session/state.ts';
 
-/** The online part of a 1:1 game's sheet. The lobby writes into what `data-lobby` marks. */
+/** The online part of a duel game's sheet. lobby.ts fills the elements marked `data-lobby`. */
 export const onlineBox = (g: VersusData): Markup => html`
   <div class="online-box">
     <div class="head"><h3>실시간 온라인 대결</h3></div>

@@ -8,7 +8,7 @@ import { seg } from '../../ui/seg.ts';
 import { openParty } from '../online/party.ts';
 import { askDigits, askPassword, choosePassword } from '../online/room.ts';
 import { state } from '../session/state.ts';
-import { clicked } from './start.ts';
+import { pressFeedback } from './start.ts';
 
 /** The room size last chosen. */
 let max = 4;
@@ -16,7 +16,7 @@ let max = 4;
 const sizesOf = ({ sizes = [2, 3, 4], min, max: most }: PartyDef): number[] =>
   sizes.filter((size) => size >= min && size <= most);
 
-/** The online part of a party game's sheet. The lobby writes into what `data-lobby` marks. */
+/** The online part of a party game's sheet. lobby.ts fills the elements marked `data-lobby`. */
 export function partyBox({ party }: GameDef): Markup | undefined {
   if (!party) return undefined;
   const sizes = sizesOf(party);
@@ -49,19 +49,19 @@ export function partyBox({ party }: GameDef): Markup | undefined {
 export function partyBoxWire(g: GameDef, sheet: HTMLElement): void {
   sheet.addEventListener('click', (e) => {
     const size = pressed(e, 'data-seg')?.value === 'size' && pressed(e, 'data-v');
-    if (size) max = Number(size.value); // the sheet marks it
+    if (size) max = Number(size.value); // sheet.ts highlights the item
     const make = pressed(e, 'data-party-make');
     const room = pressed(e, 'data-party');
     const byCode = pressed(e, 'data-party-code');
     if (!make && !room && !byCode) return;
-    clicked();
+    pressFeedback();
     if (make) void makeParty(g, make.value === 'locked');
     else if (room) void joinParty(g, room.value, room.el.dataset.lock === '1');
     else void joinByCode(g);
   });
 }
 
-/** The sheet may be gone by the time of an answer. */
+/** The game's sheet may have closed while a dialog was open. */
 const isShown = (g: GameDef): boolean => state.lobbyG === g.id;
 
 async function makeParty(g: GameDef, locked: boolean): Promise<void> {

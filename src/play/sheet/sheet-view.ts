@@ -17,14 +17,16 @@ import type { Opponent } from '../session/state.ts';
 import { onlineBox } from './online-box.ts';
 import { partyBox } from './party-box.ts';
 
-/** What a game's sheet shows just now. The device remembers the other choices. */
+// Markup of a game's sheet: how to play, the choices, the records and the start button.
+
+/** The sheet's current choices. The others are read from storage (session/choices.ts). */
 export interface Choice {
   readonly g: GameDef;
   readonly opponent: Opponent;
   readonly level: Level;
 }
 
-// ── lines that follow the choices: `data-say` marks where each stands ────────────────────────────────────────────────
+// ── texts that depend on the choices; `data-say` marks their elements ────────────────────────────────────────────────
 
 const SERVER_AI = 'AI의 수와 승패는 서버가 정해요 (인터넷 필요)';
 

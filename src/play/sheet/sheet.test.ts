@@ -18,7 +18,7 @@ import { SAY } from './sheet-view.ts';
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const at = (selector: string) => document.querySelector(selector) as HTMLElement;
 
-/** The codes of the games under way, in the hands of the test. */
+/** Pending downloads of game code, which the test resolves or rejects. */
 const code = vi.hoisted(() => new Map<string, { come(): void; fail(): void }>());
 vi.mock('../../catalogue/load.ts', () => ({
   hasCode: (g: GameDef) => Boolean(g.init),
@@ -49,7 +49,7 @@ test('of two games that were asked for, only the later one opens', async () => {
   expect([title(), location.pathname]).toEqual(['스택', '/play/stack']);
 });
 
-test('a slow game is announced, a lost one told, and another account ends the wait', async () => {
+test('a slow or failed download shows a toast, and a change of account cancels the wait', async () => {
   const said = () => at('#toast').textContent;
   openGame('snake');
   await vi.advanceTimersByTimeAsync(399);

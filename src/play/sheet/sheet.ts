@@ -25,13 +25,15 @@ import { type Opponent, state } from '../session/state.ts';
 import { goRank, miniBoard } from './mini-board.ts';
 import { partyBoxWire } from './party-box.ts';
 import { type Choice, gameSheet, myStats, SAY } from './sheet-view.ts';
-import { clicked, start } from './start.ts';
+import { pressFeedback, start } from './start.ts';
+
+// Opens a game's sheet and handles its choices and buttons.
 
 export function openGame(id: string, opts: OpenOptions = {}): void {
   const g = byId(id);
   if (!g) return;
   if (hasCode(g)) {
-    state.wantSeq++; // a game that is still on its way comes too late
+    state.wantSeq++; // cancels an earlier request whose game is still loading
     openNow(g, opts);
   } else whenLoaded(id, () => openNow(g, opts));
 }
@@ -46,7 +48,7 @@ function openNow(g: GameDef, { auto, challenge, daily }: OpenOptions): void {
   else show({ g, opponent, level: levelOf(g) });
 }
 
-/** Without its sheet. The layer grows out of what was tapped. */
+/** Starts a round without showing the sheet. The layer grows from the tapped element. */
 async function startAtOnce(g: GameDef, opponent: Opponent): Promise<void> {
   const tapped = document.activeElement?.matches('a, button') ? document.activeElement : null;
   const asked = state.wantSeq;
@@ -85,13 +87,13 @@ function wire(el: HTMLElement, first: Choice): void {
   board();
   partyBoxWire(g, el);
 
-  /** What a choice does beyond the lines that follow every one. */
+  /** The handler of each segmented control. The `data-say` texts are refreshed after any of them. */
   const SET: Readonly<Record<string, (value: string, option: string) => void>> = {
     opponent(value) {
       const opponent = value as Opponent;
       choice = { ...choice, opponent };
       state.oppOf.set(g.id, opponent);
-      el.style.minHeight = `${el.offsetHeight}px`; // a shorter sheet would sink under the finger
+      el.style.minHeight = `${el.offsetHeight}px`; // keeps the control under the finger
       forOpponent(el, opponent);
       if (opponent === 'on') lobbyOpen(g, el);
       else lobbyClose();
@@ -139,7 +141,7 @@ function wire(el: HTMLElement, first: Choice): void {
 }
 
 type Press = NonNullable<ReturnType<typeof pressed>>;
-/** By the attribute of what was pressed. */
+/** The handler of each button, by its `data-` attribute. */
 const PRESSES: readonly (readonly [mark: string, act: (press: Press, choice: Choice, el: HTMLElement) => void])[] = [
   ['data-start', ({ el: button }, { g, opponent, level }) => start(g, opponent, level, button)],
   [
@@ -167,14 +169,14 @@ const PRESSES: readonly (readonly [mark: string, act: (press: Press, choice: Cho
   [
     'data-make',
     ({ value }, { g, level }) => {
-      clicked();
+      pressFeedback();
       void makeRoom(g, value === 'locked', optOf(g, level));
     },
   ],
   [
     'data-room',
     ({ value, el: { dataset } }, { g }) => {
-      clicked();
+      pressFeedback();
       void joinRoom(g, value, dataset.lock === '1', Number(dataset.stake ?? 0));
     },
   ],

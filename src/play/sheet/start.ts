@@ -13,16 +13,18 @@ import { enter } from '../round/round.ts';
 import { freeOf, gameOpts, isJudged, isPrac, optOf, optPrac, powOf } from '../session/choices.ts';
 import { type Opponent, state } from '../session/state.ts';
 
-export const clicked = (): void => {
+// What the start button does: begins a local round, or opens the wait for an online match.
+
+export const pressFeedback = (): void => {
   unlockAudio();
   sfx.ui();
   haptic('light');
 };
 
-/** The start button. `from`: what the game layer grows out of. */
+/** Starts a round with the sheet's choices. The game layer grows from the element `from`. */
 export function start(g: GameDef, opponent: Opponent, level: Level, from: Element | null): void {
-  clicked();
-  if (opponent === 'on') return void meet(g, level, from);
+  pressFeedback();
+  if (opponent === 'on') return void startOnline(g, level, from);
   const practice = isPrac(g, opponent);
   if (opponent === 'ai' && isJudged(g) && !practice && Auth.user?.guest === false) {
     if (Conn.state === 'offline') practiceInstead(g, '인터넷에 연결되어 있지 않아요');
@@ -40,8 +42,8 @@ export function start(g: GameDef, opponent: Opponent, level: Level, from: Elemen
   });
 }
 
-/** Somebody at the other end. */
-async function meet(g: GameDef, level: Level, button: Element | null): Promise<void> {
+/** Looks for online opponents: a quick match, or any party room with a free seat. */
+async function startOnline(g: GameDef, level: Level, button: Element | null): Promise<void> {
   if (Conn.state === 'offline') {
     sfx.wrong();
     return toast('온라인 대결은 인터넷에 연결해야 해요 · AI 연습이나 둘이 하기는 지금도 할 수 있어요', 2800);
