@@ -313,7 +313,7 @@ describe('a daily puzzle', () => {
     expect(device.kept.has(key)).toBe(false);
   });
 
-  test('waits for a ticket that is still on its mishap', async () => {
+  test('waits for a ticket that is still on its way', async () => {
     const tab = await openTab();
     ticketTakes = 1000;
     tab.Rank.startTicket('sudoku', 'easy');

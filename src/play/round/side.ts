@@ -34,7 +34,7 @@ export function showSide(g: GameDef, level: Level): void {
 /** Refreshes the records after a round, if the panel is visible. */
 export function refreshSide(g: GameDef, level: Level): void {
   const mine = $('[data-mine]', host('gameSideR'));
-  if (!mine?.checkVisibility()) return;
+  if (!mine?.getClientRects().length) return;
   const lv = hasLevels(g) ? level : undefined;
   mine.textContent = myRecord(g, lv);
   void showTop(g, lv);
