@@ -155,10 +155,10 @@ function drawStroke(c: Ctx, { pos, placedAt }: Round): void {
   const [[x0, y0], [x1, y1]] = [middle(view, cells[0]), middle(view, cells[2])];
   const from = -0.16; // a little beyond the outer marks
   const to = lerp(from, 1 - from, way);
-  const ends = [from, to].map((t) => [lerp(x0, x1, t), lerp(y0, y1, t)] as const);
+  const [start, end] = [from, to].map((t) => [lerp(x0, x1, t), lerp(y0, y1, t)] as const);
   c.lineCap = 'round';
-  line(c, ends, color, 10);
-  line(c, ends, '#FFFFFF', 4);
+  line(c, start, end, color, 10);
+  line(c, start, end, '#FFFFFF', 4);
 }
 
 /** A player's name and sign, and a dot for each mark that the player has on the board. */
