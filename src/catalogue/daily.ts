@@ -1,28 +1,28 @@
+// The daily challenge's game, level and seed, which the client and the server both derive from the date.
+
 import { dayIndex, hashStr, kstDate, kstDay, kstStart } from '../base/seed.ts';
 import type { Level } from '../base/terms.ts';
 import { DAY } from '../base/util.ts';
 
-// The day's game, level and seed: the same for everybody, client and server alike.
-
-type Turn = readonly [game: string, level: Level];
+type Challenge = readonly [game: string, level: Level];
 interface Era {
   readonly from: string;
-  readonly games: readonly Turn[];
+  readonly games: readonly Challenge[];
 }
-const games: readonly Turn[] = [
+const games: readonly Challenge[] = [
   ['apple10', 'normal'],
   ['watermelon', 'normal'],
 ];
 
 export const DAILY = {
-  /** Day number 1. */
+  /** The date of challenge number 1. */
   epoch: '2026-10-27',
   games,
   /** Points that a member gets for the day's first play. */
   points: 30,
   /**
-   * The games in turn, from a date on. An era is never edited: a change is a new one, from a date after its release, so
-   * that today and every day before keep their game in all versions.
+   * Each era lists the games that rotate from its date on. Never edit an era: add one that starts after its release, so
+   * that all versions of the app agree on today's game and on past ones.
    */
   eras: [{ from: '2026-10-27', games }] as readonly Era[],
 } as const;
@@ -50,7 +50,7 @@ export function dailyOf(date: string): DailyInfo {
 }
 export const dailyToday = (): DailyInfo => dailyOf(kstDate());
 
-/** Days in a row, counted back from today, or from yesterday while today is still open. */
+/** Consecutive days played, counted back from today, or from yesterday if today has not been played yet. */
 export function streakOf(dates: readonly string[], today: string): number {
   const played = new Set(dates);
   let day = played.has(today) ? today : prevDay(today);
@@ -59,6 +59,6 @@ export function streakOf(dates: readonly string[], today: string): number {
   return n;
 }
 
-/** "The top p percent" of a place among all. */
+/** The p in "top p percent" for a rank among `total` players. */
 export const topPct = (rank: number, total: number): number =>
   total ? Math.max(1, Math.ceil((rank / total) * 100)) : 100;

@@ -1,3 +1,5 @@
+// Look-ups over the games' data, which is available before any game's code is loaded. The server uses them too.
+
 import type { BoardLevel, Level } from '../base/terms.ts';
 import type { GameData } from '../engine/data.ts';
 import type { GameDef } from '../engine/game.ts';
@@ -6,9 +8,7 @@ import { ABOUT } from './list.ts';
 
 export { lowerOf, lvLabel, unitOf } from '../engine/levels.ts';
 
-// What the app knows of its games before any game's code is fetched. The local server reads this too.
-
-/** All games in the order in which they are shown. Loading a game lays its code on the same object. */
+/** All games in display order. Loading a game adds its hooks to the same object. */
 export const GAMES: readonly GameDef[] = ABOUT;
 
 const BY_ID = new Map(GAMES.map((g) => [g.id, g]));
@@ -57,7 +57,7 @@ export function modesOf(g: GameData): ModeId[] {
 }
 export const inMode = (g: GameData, mode: ModeId): boolean => mode === 'all' || modesOf(g).includes(mode);
 
-/** What a game offers without a connection. "practice": its counted AI rounds are played by the server. */
+/** What a game offers without a connection. The AI is "practice" where ranked AI matches need the server. */
 export function offlineModes(g: GameData): { solo: boolean; ai?: 'practice' | 'full'; p2: boolean; online: boolean } {
   if (!isVersus(g)) return { solo: true, p2: false, online: false };
   return {
@@ -74,7 +74,7 @@ export const hasLevels = (g: GameData): boolean => isVersus(g) || Boolean(g.leve
 export const levelsOf = (g: GameData) => LEVELS.filter(({ id }) => !g.levelIds || g.levelIds.includes(id));
 export const defLevel = (g: GameData): Level => g.defaultLevel ?? 'normal';
 
-/** How the boards of a game rank, in a sentence. */
+/** The sentence that explains how a game is ranked. */
 export function rankRule(g: GameData, lv?: BoardLevel | null): string {
   if (isVersus(g)) return '승률과 판수를 함께 반영한 순위 · 10판 이상 플레이 시 등록';
   const own = atLevel(g.rankRuleLv, lv) ?? g.rankRule;
@@ -83,5 +83,5 @@ export function rankRule(g: GameData, lv?: BoardLevel | null): string {
   return g.unit === 'round' ? '가장 높은 라운드 순' : '최고 점수가 높은 순';
 }
 
-/** A game's colours as style variables. */
+/** A game's colours as CSS custom properties. */
 export const colorVars = (g: GameData): string => `--c1:${g.color};--c2:${g.c2};--c3:${g.c3}`;

@@ -48,7 +48,7 @@ import watermelon from '../games/watermelon/about.ts';
 import whack from '../games/whack/about.ts';
 import yut from '../games/yut/about.ts';
 
-/** The order in which games are shown: action, versus, puzzles, cards, reflex. A new game is a folder and a word here. */
+/** All games in display order: action, versus, puzzles, cards, reflex. */
 export const ABOUT: readonly GameData[] = [
   racing,
   shooter,

@@ -1,3 +1,5 @@
+// Loads a game's code on demand.
+
 import type { GameDef, LoadedGame } from '../engine/game.ts';
 import { byId } from './index.ts';
 
@@ -10,7 +12,7 @@ export const isPlayable = (id: string): boolean => `../games/${id}/game.ts` in c
 export const hasCode = (g?: GameDef): g is LoadedGame => typeof g?.init === 'function';
 export const isLoaded = (id: string): boolean => hasCode(byId(id));
 
-/** The game with its code. Everybody who asks meanwhile shares one fetch; a failed one is forgotten. */
+/** Resolves with the game once its code is loaded. Concurrent calls share one request; a failed one can be retried. */
 export function loadGame(id: string): Promise<LoadedGame> {
   const g = byId(id);
   const loader = code[`../games/${id}/game.ts`];
@@ -23,7 +25,7 @@ export function loadGame(id: string): Promise<LoadedGame> {
 
 async function fetchCode(g: GameDef, loader: Loader): Promise<LoadedGame> {
   try {
-    await loader(); // the module lays its hooks on the catalogue's object
+    await loader(); // the module adds its hooks to the catalogue's object
     if (!hasCode(g)) throw new Error(`${g.id} has no init`);
     return g;
   } catch (error) {

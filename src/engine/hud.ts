@@ -21,7 +21,7 @@ export function banner(text: string, ic: IconName = 'check', ms = 1800): void {
   stage.banner(text, ic, ms >= LONG_MS || EXPLAINS.has(ic));
   bannerTimer = setTimeout(hideBanner, ms);
 }
-function hideBanner(): void {
+export function hideBanner(): void {
   clearTimeout(bannerTimer);
   stage.banner(null);
 }

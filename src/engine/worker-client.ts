@@ -9,6 +9,8 @@ interface Job<Request, Answer> {
   start(): Worker;
   /** The worker's computation, for the fallback on the page. */
   work(request: Request): Answer;
+  /** Checks the worker's answer. One that fails the check counts as a failure of the worker. */
+  accepts?(answer: Answer): boolean;
   /** Milliseconds before the fallback runs, so that the frame saying "thinking" is drawn first; 0: at once. */
   pause: number;
 }
@@ -66,7 +68,7 @@ export function workerClient<Request extends object, Answer extends object>(job:
       'message',
       ({ data }: MessageEvent<Answer & { id: number; error?: string }>) => {
         if (data.id !== id) return;
-        if (data.error !== undefined) return fail();
+        if (data.error !== undefined || job.accepts?.(data) === false) return fail();
         settle();
         if (wanted()) take(data);
       },

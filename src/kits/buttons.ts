@@ -2,21 +2,14 @@
 // and pass each press to `pressButton`.
 
 import { E } from '../engine/e.ts';
-import { headshake } from './draw.ts';
-
-export interface Rect {
-  readonly x: number;
-  readonly y: number;
-  readonly w: number;
-  readonly h: number;
-}
+import { type Box, headshake, plate } from './draw.ts';
 
 /** Edges count as inside. A missing rectangle contains nothing. */
-export const inRect = (b: Rect | null | undefined, x: number, y: number): boolean =>
+export const inRect = (b: Box | null | undefined, x: number, y: number): boolean =>
   Boolean(b && x >= b.x && x <= b.x + b.w && y >= b.y && y <= b.y + b.h);
 
 /** Splits a rectangle into `count` equal ones side by side, `gap` pixels apart. */
-export function buttonRow({ x, y, w, h }: Rect, count: number, gap = 8): Rect[] {
+export function buttonRow({ x, y, w, h }: Box, count: number, gap = 8): Box[] {
   const each = (w - gap * (count - 1)) / count;
   return Array.from({ length: count }, (_, i) => ({ x: x + i * (each + gap), y, w: each, h }));
 }
@@ -47,16 +40,12 @@ const DARK_INK = '#1A1208';
 const PRESS_FADE_SEC = 0.25;
 const ICON_SIZE = 22;
 
-export function button(c: CanvasRenderingContext2D, rect: Rect, label: string, look: ButtonLook = {}): void {
+export function button(c: CanvasRenderingContext2D, box: Box, label: string, look: ButtonLook = {}): void {
   const { on, primary, dim, color = BLUE, size = 15, icon, pressedAt, refusedAt } = look;
-  const { y, w, h } = rect;
-  const x = rect.x + (refusedAt === undefined ? 0 : headshake(refusedAt));
+  const { y, w, h } = box;
+  const x = box.x + (refusedAt === undefined ? 0 : headshake(refusedAt));
   const radius = Math.min(14, h / 2);
-  const fill = (style: string) => {
-    c.fillStyle = style;
-    E.rr(x, y, w, h, radius);
-    c.fill();
-  };
+  const fill = (style: string) => plate(c, x, y, w, h, radius, style);
   if (primary) drawPrimaryFace(c, { x, y, w, h }, radius, color);
   else fill(on ? color : 'rgba(255,255,255,.08)');
   const light = pressedAt === undefined ? 0 : 1 - E.progress(pressedAt, PRESS_FADE_SEC);
@@ -68,17 +57,11 @@ export function button(c: CanvasRenderingContext2D, rect: Rect, label: string, l
   if (icon) drawIcon(c, icon, x + w / 2, y + h * (label ? 0.34 : 0.5), ink);
 }
 
-function drawPrimaryFace(c: CanvasRenderingContext2D, { x, y, w, h }: Rect, radius: number, color: string): void {
+function drawPrimaryFace(c: CanvasRenderingContext2D, { x, y, w, h }: Box, radius: number, color: string): void {
   const halo = 3 + 2 * Math.sin(E.clock / 0.25);
-  c.fillStyle = `${color}40`;
-  E.rr(x - halo, y - halo, w + 2 * halo, h + 2 * halo, radius + halo);
-  c.fill();
-  c.fillStyle = color;
-  E.rr(x, y, w, h, radius);
-  c.fill();
-  c.fillStyle = 'rgba(255,255,255,.28)';
-  E.rr(x + 3, y + 2.5, w - 6, 0.42 * h, 0.8 * radius);
-  c.fill();
+  plate(c, x - halo, y - halo, w + 2 * halo, h + 2 * halo, radius + halo, `${color}40`);
+  plate(c, x, y, w, h, radius, color);
+  plate(c, x + 3, y + 2.5, w - 6, 0.42 * h, 0.8 * radius, 'rgba(255,255,255,.28)');
 }
 
 const iconPaths = new Map<string, Path2D>();

@@ -1,9 +1,10 @@
 import type { ScoreData } from '../../engine/data.ts';
+import { TIMED_SOLITAIRE } from '../../kits/cards/solitaire/about.ts';
 
 export default {
+  ...TIMED_SOLITAIRE,
   id: 'klondike',
   name: '카드놀이',
-  cat: 'card',
   tagline: '누구나 아는 그 카드놀이! 모든 카드를 무늬별로 A부터 K까지 올리세요',
   howto: [
     ['drag', '카드를 끌어서 색이 다르고 숫자가 1 큰 카드 위에 놓아요. 탭하면 알맞은 자리로 가요'],
@@ -18,18 +19,8 @@ export default {
   color: '#E0457B',
   c2: '#9C2A6E',
   c3: '#4A0F33',
-  bg: '#0B2419',
-  hudLabel: '시간',
-  hideScore: true,
-  customRight: true,
-  noTint: true,
-  levels: true,
   levelIds: ['easy', 'hard'],
   levelTitle: '넘기기',
   levelNames: { easy: '1장 넘기기', hard: '3장 넘기기' },
   levelNote: '1장: 더미를 한 장씩 넘겨요 · 3장: 세 장씩 넘기고 맨 위 한 장만 쓸 수 있어요',
-  defaultLevel: 'easy',
-  lowerBetter: true,
-  unit: 'time',
-  rankRule: '클리어 시간이 빠른 순',
 } satisfies ScoreData;

@@ -72,6 +72,14 @@ test('a king that is a whole column stays there when tapped, and says why', () =
   expect(wrong).toHaveBeenCalled();
 });
 
+test('a hint replaces the "no move" message, also under Caps Lock', () => {
+  lay({ t0: 'S13', waste: 'D1' });
+  tap('t0');
+  expect(phone.hud.banner).not.toBeNull();
+  phone.key('H');
+  expect([phone.hud.banner, T().hint?.cards.map(text)]).toEqual([null, ['D1']]);
+});
+
 test.each([
   ['a king that is a whole column, to an empty one', { t0: 'S13' }, 't0', 't3', null],
   ['a black card on a black one', { t0: 'S5', t3: 'C6' }, 't0', 't3', '색이 다르고 숫자가 1 큰 카드 위에 놓아요'],

@@ -1,17 +1,18 @@
-import { isRed, type PlayingCard } from '../../kits/cards/deck.ts';
+import {
+  alternates,
+  bestOf,
+  type Cards,
+  fitsFoundation,
+  foundationFor,
+  isRun,
+  ofKind,
+  type Piles,
+  type Suggestion,
+} from '../../kits/cards/solitaire/rules.ts';
 import type { CardPile } from '../../kits/cards/table.ts';
 
-type Cards = readonly PlayingCard[];
-type Piles = readonly CardPile[];
-
-const ofKind = (piles: Piles, kind: string): Piles => piles.filter((pile) => pile.kind === kind);
-
-/** Down a column the colours change and the ranks fall by one. */
-const follows = (card: PlayingCard, on: PlayingCard): boolean => isRed(card.s) !== isRed(on.s) && card.r === on.r - 1;
-
-/** Whether the cards from `idx` up hang together. */
-export const run = ({ cards }: CardPile, idx: number): boolean =>
-  Boolean(cards[idx]?.up) && cards.slice(idx + 1).every((card, i) => card.up && follows(card, cards[idx + i]));
+/** Whether the cards from `idx` to the top can move together. */
+export const run = (pile: CardPile, idx: number): boolean => isRun(pile, idx, alternates);
 
 export function canPick(pile: CardPile, idx: number): boolean {
   if (pile.kind === 'tab') return run(pile, idx);
@@ -21,20 +22,15 @@ export function canPick(pile: CardPile, idx: number): boolean {
 export function canDrop(cards: Cards, to: CardPile): boolean {
   const [first] = cards;
   const top = to.cards.at(-1);
-  if (to.kind === 'found')
-    return cards.length === 1 && (top ? top.s === first.s && top.r === first.r - 1 : first.r === 1);
-  return to.kind === 'tab' && (top ? top.up && follows(first, top) : first.r === 13);
+  if (to.kind === 'found') return fitsFoundation(cards, to);
+  return to.kind === 'tab' && (top ? top.up && alternates(first, top) : first.r === 13);
 }
 
-/** The foundation that takes a card. */
-const homeOf = (piles: Piles, card: PlayingCard): CardPile | undefined =>
-  ofKind(piles, 'found').find((pile) => canDrop([card], pile));
-
-/** Where a tap sends the cards from `idx` up. A whole column has nothing to gain in an empty one. */
+/** Where a tap sends the cards from `idx` up. A whole column is never sent to an empty one. */
 export function target(piles: Piles, from: CardPile, idx: number): CardPile | undefined {
   const cards = from.cards.slice(idx);
-  const home = cards.length === 1 && from.kind !== 'found' && homeOf(piles, cards[0]);
-  if (home) return home;
+  const foundation = cards.length === 1 && from.kind !== 'found' && foundationFor(piles, cards[0]);
+  if (foundation) return foundation;
   const columns = ofKind(piles, 'tab').filter((pile) => pile !== from && canDrop(cards, pile));
   const whole = from.kind === 'tab' && idx === 0;
   return columns.find((pile) => pile.cards.length) ?? (whole ? undefined : columns[0]);
@@ -42,61 +38,51 @@ export function target(piles: Piles, from: CardPile, idx: number): CardPile | un
 
 // ── hints ────────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-interface Hint {
-  readonly cards: Cards;
-  readonly to: CardPile;
-  readonly worth: number;
-}
-
-/** The most useful move on the table; the first of equals. */
-export function bestMove(piles: Piles): Hint | undefined {
+/** The move that a hint proposes. */
+export function bestMove(piles: Piles): Suggestion | undefined {
   const sources = piles.filter(({ kind, cards }) => (kind === 'waste' || kind === 'tab') && cards.length);
-  const moves = sources.flatMap((from) => movesFrom(piles, from));
-  const best = Math.max(...moves.map((move) => move.worth));
-  return moves.find((move) => move.worth === best);
+  return bestOf(sources.flatMap((from) => movesFrom(piles, from)));
 }
 
-function movesFrom(piles: Piles, from: CardPile): Hint[] {
+function movesFrom(piles: Piles, from: CardPile): Suggestion[] {
   const { cards } = from;
   const columns = ofKind(piles, 'tab').filter((pile) => pile !== from);
-  const to = (places: Piles, idx: number, worth: number): Hint[] =>
+  const to = (places: Piles, idx: number, score: number): Suggestion[] =>
     places
       .filter((pile) => canDrop(cards.slice(idx), pile))
-      .map((pile) => ({ cards: cards.slice(idx), to: pile, worth }));
+      .map((pile) => ({ cards: cards.slice(idx), to: pile, score }));
 
   const top = cards.length - 1;
-  const home = to(ofKind(piles, 'found'), top, 5);
-  if (from.kind === 'waste') return [...home, ...to(columns, top, 3)];
+  const toFoundation = to(ofKind(piles, 'found'), top, 5);
+  if (from.kind === 'waste') return [...toFoundation, ...to(columns, top, 3)];
 
   const first = cards.findIndex((card) => card.up);
-  if (!run(from, first)) return home;
+  if (!run(from, first)) return toFoundation;
   const filled = columns.filter((pile) => pile.cards.length);
   const whole = to(first ? columns : filled, first, first ? 4 : 1);
-  // Part of a run moves for the card beneath it, or when nothing else is left to be turned over.
-  const worth = (idx: number) => (homeOf(piles, cards[idx - 1]) ? 3.5 : drawnOut(piles) ? 0.5 : 0);
-  const parts = cards.flatMap((_, idx) => (idx > first && worth(idx) ? to(filled, idx, worth(idx)) : []));
-  return [...home, ...whole, ...parts];
+  // Splitting a run is proposed when it frees a card for a foundation, or as a last resort once the stock is used up.
+  const score = (idx: number) => (foundationFor(piles, cards[idx - 1]) ? 3.5 : stockUsedUp(piles) ? 0.5 : 0);
+  const parts = cards.flatMap((_, idx) => (idx > first && score(idx) ? to(filled, idx, score(idx)) : []));
+  return [...toFoundation, ...whole, ...parts];
 }
 
 // ── the end ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Stock and waste are empty. */
-export const drawnOut = (piles: Piles): boolean =>
+/** Whether both the stock and the waste are empty. */
+export const stockUsedUp = (piles: Piles): boolean =>
   piles.every(({ kind, cards }) => !cards.length || kind === 'tab' || kind === 'found');
 
-export const isWon = (piles: Piles): boolean => ofKind(piles, 'found').every(({ cards }) => cards.length === 13);
+/** With every remaining card face up in a column, the game can always be finished. */
+export const canAutoFinish = (piles: Piles): boolean =>
+  stockUsedUp(piles) && ofKind(piles, 'tab').every(({ cards }) => cards.every((card) => card.up));
 
-/** Nothing is hidden any more: the rest plays itself. */
-export const isOpen = (piles: Piles): boolean =>
-  drawnOut(piles) && ofKind(piles, 'tab').every(({ cards }) => cards.every((card) => card.up));
-
-/** The lowest card that can go home, and where to. */
-export function nextHome(piles: Piles): readonly [from: CardPile, to: CardPile] | undefined {
+/** The move of the lowest top card that a foundation takes. */
+export function nextAutoMove(piles: Piles): readonly [from: CardPile, to: CardPile] | undefined {
   let next: readonly [CardPile, CardPile] | undefined;
   let lowest = Number.POSITIVE_INFINITY;
   for (const from of ofKind(piles, 'tab')) {
     const top = from.cards.at(-1);
-    const to = top && homeOf(piles, top);
+    const to = top && foundationFor(piles, top);
     if (!to || top.r >= lowest) continue;
     next = [from, to];
     lowest = top.r;

@@ -1,3 +1,5 @@
+// The geometry of the sudoku board, and digit sets as bit masks.
+
 /** Row by row from the top left: 1 to 9, or 0 for an empty cell. */
 export type Board = readonly number[];
 
@@ -12,17 +14,17 @@ export const CELLS: readonly number[] = Array.from({ length: 81 }, (_, i) => i);
 export const UNITS: readonly (readonly number[])[] = [rowOf, colOf, boxOf].flatMap((groupOf) =>
   NINE.map((n) => CELLS.filter((i) => groupOf(i) === n)),
 );
-/** The rest of a unit. */
+/** The cells of a unit other than the given ones. */
 export const others = (unit: number, cells: readonly number[]): number[] =>
   UNITS[unit].filter((i) => !cells.includes(i));
-/** Row, column and box of a cell. */
+/** The three units of each cell: its row, column and box. */
 export const UNITS_OF = CELLS.map((i) => [rowOf(i), 9 + colOf(i), 18 + boxOf(i)] as const);
 /** The 20 cells that may not repeat a cell's digit. */
 export const PEERS: readonly (readonly number[])[] = CELLS.map((i) => [
   ...new Set(UNITS_OF[i].flatMap((unit) => UNITS[unit]).filter((other) => other !== i)),
 ]);
 
-/** What a cell may still hold: the bit 2^d stands for the digit d. */
+/** A set of digits: bit d stands for the digit d. */
 export type Mask = number;
 export const ALL: Mask = 0x3fe;
 const DIGITS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
@@ -31,10 +33,10 @@ const LISTS: readonly (readonly number[])[] = Array.from({ length: ALL + 1 }, (_
 );
 export const digitsOf = (mask: Mask): readonly number[] => LISTS[mask];
 
-/** The digits that a unit holds; bit 0 says that a cell is empty. */
+/** The digits in a unit. Bit 0 is set when the unit has an empty cell. */
 export const heldIn = (unit: number, g: Board): Mask => UNITS[unit].reduce((held, i) => held | (1 << g[i]), 0);
 
-/** The digits that no other cell forbids; none for a filled cell. */
+/** The candidates of a cell are the digits that none of its peers holds. A filled cell has none. */
 export const candidates = (g: Board): Mask[] =>
   CELLS.map((i) => (g[i] ? 0 : ALL & ~PEERS[i].reduce((seen, other) => seen | (1 << g[other]), 0)));
 

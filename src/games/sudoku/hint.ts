@@ -21,14 +21,17 @@ import {
   tightest,
 } from './solve.ts';
 
-/** The next certain digit, with the eliminations that had to come first; or the digits that are wrong. */
+/** Either the next certain digit with the eliminations that lead to it, or the cells whose digits are wrong. */
 export type Hint =
   | (Placement & { readonly pre: readonly Elimination[] })
   | { readonly kind: 'wrong'; readonly cells: readonly number[] }
-  /** No technique finds a digit: one is simply told. */
+  /** No technique finds a digit, so one is revealed from the solution. */
   | { readonly kind: 'reveal'; readonly i: number; readonly d: number; readonly pre: readonly Elimination[] };
 
-/** The candidates whose absence a step builds on: these digits in these cells. */
+/** The cell that a hint is about; the first one when several digits are wrong. */
+export const cellOf = (found: Hint): number => (found.kind === 'wrong' ? found.cells[0] : found.i);
+
+/** A step is valid only because these digits are no longer candidates of these cells. */
 function ground(step: Step): readonly [cells: readonly number[], digits: Mask] {
   switch (step.kind) {
     case 'naked':
@@ -50,7 +53,7 @@ function ground(step: Step): readonly [cells: readonly number[], digits: Mask] {
 }
 const maskOf = (ds: readonly number[]): Mask => ds.reduce((mask, d) => mask | (1 << d), 0);
 
-/** Of the eliminations on the way to a digit only those without which it would not be certain. */
+/** Keeps only the eliminations that the digit depends on, directly or through other eliminations. */
 function needed(all: readonly Elimination[], placement: Placement): Elimination[] {
   const reasons: Step[] = [placement];
   const isNeeded = ({ elim }: Elimination) =>
@@ -64,7 +67,7 @@ function needed(all: readonly Elimination[], placement: Placement): Elimination[
   return pre;
 }
 
-/** Looks at the digits alone, with every technique: a player's notes may be wrong. Null: nothing is left to say. */
+/** Uses every technique and ignores the player's notes, which may be wrong. Returns null for a solved board. */
 export function hint(g: Board, solution: Board): Hint | null {
   const cells = CELLS.filter((i) => g[i] && g[i] !== solution[i]);
   if (cells.length) return { kind: 'wrong', cells };
@@ -105,7 +108,7 @@ const list = (ds: readonly number[]): string => ds.join(' · ');
 const places = (cells: readonly number[]): string =>
   cells.map((i) => `${rowOf(i) + 1}행 ${colOf(i) + 1}열`).join(' · ');
 
-/** 1, 3, 6, 7 and 8 end in a consonant when they are read aloud. */
+/** Korean particles depend on the last sound: 1, 3, 6, 7 and 8 end in a consonant. */
 const closed = (d: number): boolean => [1, 3, 6, 7, 8].includes(d);
 const withI = (...ds: readonly number[]): string => `${list(ds)}${closed(ds[ds.length - 1]) ? '이' : '가'}`;
 const withEun = (d: number): string => `${d}${closed(d) ? '은' : '는'}`;
@@ -134,7 +137,7 @@ export function explainElim(step: Step): string {
   }
 }
 
-/** The whole reason, on the board that the hint was made for. */
+/** The hint's explanation in Korean. The board must be the one that the hint was made for. */
 export function explain(h: Hint | null, g: Board): string {
   if (!h) return '';
   if (h.kind === 'wrong') {

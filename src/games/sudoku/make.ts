@@ -5,11 +5,11 @@ import { rng, shuffled } from '../../kits/puzzle/seeds.ts';
 import { ALL, type Board, CELLS, digitsOf, PEERS } from './board.ts';
 import { type Stage, solveLogic } from './solve.ts';
 
-// The day's puzzle is made anew on every device and on the server: the same seed must draw the same numbers in the same
-// order for good.
+// Generates sudokus. Every device and the server make the daily puzzle from its seed, so the order in which random numbers
+// are drawn must never change.
 
 interface LevelRow {
-  /** The stage that a puzzle needs, no more and no less. */
+  /** The hardest stage of techniques that the puzzle must need. */
   readonly tech: Stage;
   readonly minClues: number;
 }
@@ -32,7 +32,7 @@ export interface SudokuData {
 
 const known = (level: string): Level => (Object.hasOwn(LEVELS, level) ? (level as Level) : 'normal');
 
-/** A puzzle with one solution, found by people's techniques alone. */
+/** Returns a puzzle with a single solution that human techniques find without guessing. */
 export function generate(seed: number, levelId: string, attempts = ATTEMPTS): SudokuData {
   const row = LEVELS[known(levelId)];
   const rnd = rng(seed);
@@ -64,7 +64,7 @@ function fill(grid: number[], i: number, rnd: Rng): boolean {
   return false;
 }
 
-/** Takes cells away in pairs that face each other through the centre, as long as the rest can still be solved. */
+/** Empties cells in point-symmetric pairs, for as long as the puzzle stays solvable. */
 function thinned(solution: Board, rnd: Rng, { tech, minClues }: LevelRow): number[] {
   const puzzle = [...solution];
   let clues = 81;

@@ -1,104 +1,87 @@
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { font } from '../../engine/paint.ts';
-import { headshake } from '../../kits/draw.ts';
-import { button, HINT_SEC, inRect, loading, panel, type Rect } from '../../kits/puzzle/index.ts';
-import { boxOf, CELLS, colOf, conflicts, digitsOf, type Mask, PEERS, rowOf } from './board.ts';
+import { btnAt, button, buttonRow, type CanvasButton, inRect } from '../../kits/buttons.ts';
+import { type Box, type Ctx, headshake, outline, plate, spriteCache } from '../../kits/draw.ts';
+import { fitGrid, type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
+import { GOLD, RED, type ToolBoxes, toolButton } from '../../kits/puzzle/index.ts';
+import { boxOf, CELLS, colOf, conflicts, digitsOf, type Mask, PEERS, rowOf, UNITS } from './board.ts';
+import type { Hint } from './hint.ts';
 import type { Round, Tool } from './round.ts';
 
-const GOLD = '#FFD34D';
-const RED = '#FF5A79';
 const INK = { given: '#F2F4FF', own: '#7FA6FF', wrong: RED, note: '#A9B8E8' };
-/** On the bright ground of the selected cell, which is where the player is looking. */
+/** Lighter inks, for contrast on the bright background of the selected cell. */
 const INK_SELECTED = { ...INK, own: '#DCE7FF', wrong: '#FFC4CE' };
-const GROUND = {
+const BACKGROUND = {
   boxes: ['#20264B', '#1C2142'],
   peer: '#2A3266',
   area: '#3B3A1E',
-  removed: '#3A2E52',
+  eliminated: '#3A2E52',
   same: '#33407E',
   selected: '#3F5BC4',
 };
 
-const TOOLS: readonly Tool[] = ['undo', 'erase', 'memo', 'hint'];
-const LOOKS: Readonly<Record<Tool, readonly [label: string, icon: string]>> = {
-  undo: ['되돌리기', 'M9 4L4 9l5 5M4 9h10a5.5 5.5 0 0 1 0 11h-4'],
-  erase: ['지우기', 'M20 20H9l-5-5a2 2 0 0 1 0-3l8-8a2 2 0 0 1 3 0l5 5a2 2 0 0 1 0 3l-8 8M8 8l8 8'],
-  memo: ['메모', 'M4 20l1-5L16 4l4 4L9 19zM13 7l4 4'],
-  hint: [`힌트 +${HINT_SEC}초`, 'M9 18h6M10 21h4M9 18c0-3-3-4-3-8a6 6 0 0 1 12 0c0 4-3 5-3 8'],
-};
+const MEMO_ON = '#B8901E';
+const ERASE_ICON = 'M20 20H9l-5-5a2 2 0 0 1 0-3l8-8a2 2 0 0 1 3 0l5 5a2 2 0 0 1 0 3l-8 8M8 8l8 8';
+const MEMO_ICON = 'M4 20l1-5L16 4l4 4L9 19zM13 7l4 4';
 const DIGITS = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 
-// ── where things are ─────────────────────────────────────────────────────────────────────────────────────────────────
+// ── layout ───────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-let board = { x: 0, y: 0, cell: 0 };
-let numbers: readonly Rect[] = [];
-let tools: readonly Rect[] = [];
-let icons: readonly string[] = [];
+let board: Grid;
+let digitButtons: readonly Box[] = [];
+let tools: readonly CanvasButton<Tool>[] = [];
 
+const MAX_WIDTH = 520;
 const GAP = 4;
-/** `n` buttons of one height, so many side by side. */
-function buttons(x: number, y: number, w: number, h: number, n: number): Rect[] {
-  const each = (w - GAP * (n - 1)) / n;
-  return Array.from({ length: n }, (_, i) => ({ x: x + i * (each + GAP), y, w: each, h }));
+/** The height of the digit pad and the tools with their gaps: at their smallest, and what they can grow by. */
+const CONTROLS = { height: 126, growth: 36 };
+
+/** The board, the digit pad under it, then the tools. Spare height makes the buttons taller. */
+export function layout(): ToolBoxes {
+  const w = Math.min(E.W - 16, MAX_WIDTH);
+  const x = (E.W - w) / 2;
+  const fit = (below: number) => fitGrid(9, 9, { margin: x, above: 4, below });
+  const spare = E.bottom - E.top - 4 - CONTROLS.height - fit(CONTROLS.height).h;
+  const tall = clamp(spare / CONTROLS.growth, 0, 1);
+  board = fit(CONTROLS.height + tall * CONTROLS.growth);
+
+  const pad = { x, y: board.y + board.h + 12, w, h: lerp(54, 70, tall) };
+  const [undo, erase, memo, hint] = buttonRow({ x, y: pad.y + pad.h + 10, w, h: lerp(44, 64, tall) }, 4, GAP);
+  digitButtons = buttonRow(pad, 9, GAP);
+  tools = [toolButton('erase', '지우기', ERASE_ICON, erase), toolButton('memo', '메모', MEMO_ICON, memo)];
+  return { undo, hint };
 }
 
-/** The board, the digits below it, then the tools. Height to spare makes larger buttons, with pictures. */
-export function layout(): void {
-  painted.clear();
-  const w = Math.min(E.W - 16, 520);
-  const room = E.bottom - E.top - 130;
-  const side = Math.max(180, 9 * Math.floor(Math.min(w, room) / 9));
-  const large = clamp((room - side) / 60, 0, 1);
-  const left = (E.W - w) / 2;
-  board = { x: Math.round((E.W - side) / 2), y: E.top + 4, cell: side / 9 };
-  const pad = board.y + side + 12;
-  const h = lerp(54, 70, large);
-  numbers = buttons(left, pad, w, h, 9);
-  tools = buttons(left, pad + h + 10, w, lerp(44, 64, large), 4);
-  icons = large === 1 ? TOOLS.map((name) => LOOKS[name][1]) : [];
-}
+export const cellAt = (x: number, y: number): number => squareAt(board, x, y);
+export const cellBox = (cell: number): Box => squareBox(board, cell);
+/** The digit whose button is under a point; 0 for none. */
+export const digitAt = (x: number, y: number): number => 1 + digitButtons.findIndex((b) => inRect(b, x, y));
+export const toolAt = (x: number, y: number): Tool | undefined => btnAt(tools, x, y)?.id;
 
-export function cellAt(x: number, y: number): number {
-  const column = Math.floor((x - board.x) / board.cell);
-  const line = Math.floor((y - board.y) / board.cell);
-  return Math.min(column, line) >= 0 && Math.max(column, line) < 9 ? 9 * line + column : -1;
+function fillCell(c: Ctx, cell: number): void {
+  const { x, y, w, h } = cellBox(cell);
+  c.fillRect(x, y, w, h);
 }
-/** 0: none. */
-export const numberAt = (x: number, y: number): number => 1 + numbers.findIndex((b) => inRect(b, x, y));
-export const toolAt = (x: number, y: number): Tool | undefined => TOOLS[tools.findIndex((b) => inRect(b, x, y))];
-
-const cornerOf = (i: number): [x: number, y: number] => [
-  board.x + colOf(i) * board.cell,
-  board.y + rowOf(i) * board.cell,
-];
 
 // ── drawing ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-export function draw(c: CanvasRenderingContext2D, round: Round): void {
-  if (!round.ready) {
-    loading(c);
-    return;
-  }
+export function draw(c: Ctx, round: Round): void {
   drawBoard(c, round);
-  drawDigits(c, round);
-  drawMarks(c, round);
+  drawDigits(round);
+  if (round.hint) outlineHint(c, round.hint);
   drawPad(c, round);
-  drawHint(c, round);
+  drawTools(c, round);
 }
 
-function drawBoard(c: CanvasRenderingContext2D, round: Round): void {
-  const { x, y, cell } = board;
-  const side = 9 * cell;
-  E.rr(x - 4, y - 4, side + 8, side + 8, 12);
-  c.fillStyle = '#0A0D20';
-  c.fill();
+function drawBoard(c: Ctx, round: Round): void {
+  const { x, y, cell, w: side } = board;
+  plate(c, x - 4, y - 4, side + 8, side + 8, 12, '#0A0D20');
   c.save();
   E.rr(x, y, side, side, 8);
   c.clip();
   for (const i of CELLS) {
-    c.fillStyle = groundOf(i, round);
-    c.fillRect(...cornerOf(i), cell, cell);
+    c.fillStyle = backgroundOf(i, round);
+    fillCell(c, i);
   }
   drawWave(c, round);
   for (const [color, width, steps] of LINES) {
@@ -110,9 +93,7 @@ function drawBoard(c: CanvasRenderingContext2D, round: Round): void {
   }
   c.restore();
   E.rr(x, y, side, side, 8);
-  c.strokeStyle = THICK;
-  c.lineWidth = 2;
-  c.stroke();
+  outline(c, THICK, 2);
 }
 const THICK = '#7484C9';
 const LINES = [
@@ -120,132 +101,101 @@ const LINES = [
   [THICK, 2, [3, 6]],
 ] as const;
 
-function groundOf(i: number, { sel, grid, hint }: Round): string {
-  if (i === sel) return GROUND.selected;
-  if (sel >= 0 && grid[sel] && grid[i] === grid[sel]) return GROUND.same;
-  if (hint && 'pre' in hint.hint && hint.hint.pre.some(({ cells }) => cells.includes(i))) return GROUND.removed;
-  if (hint?.area.includes(i)) return GROUND.area;
-  if (sel >= 0 && PEERS[sel].includes(i)) return GROUND.peer;
-  return GROUND.boxes[boxOf(i) % 2];
+function backgroundOf(i: number, { sel, grid, hint }: Round): string {
+  if (i === sel) return BACKGROUND.selected;
+  if (sel >= 0 && grid[sel] && grid[i] === grid[sel]) return BACKGROUND.same;
+  if (hint && 'pre' in hint && hint.pre.some(({ cells }) => cells.includes(i))) return BACKGROUND.eliminated;
+  if (hint && hintArea(hint).includes(i)) return BACKGROUND.area;
+  if (sel >= 0 && PEERS[sel].includes(i)) return BACKGROUND.peer;
+  return BACKGROUND.boxes[boxOf(i) % 2];
 }
 
-/** The light reaches each cell the later, the farther it is. */
-function drawWave(c: CanvasRenderingContext2D, { wave }: Round): void {
+/** The cells that explain a hint: the unit of a hidden single, otherwise the cell's peers. */
+function hintArea(hint: Hint): readonly number[] {
+  if (hint.kind === 'wrong') return [];
+  return 'unit' in hint ? UNITS[hint.unit] : PEERS[hint.i];
+}
+
+/** Each cell lights up after a delay that grows with its distance from the wave's origin. */
+function drawWave(c: Ctx, { wave }: Round): void {
   if (E.progress(wave.at, 1.2) === 1) return;
   c.fillStyle = '#9DB8FF';
   for (const i of wave.cells) {
-    const way = Math.hypot(rowOf(i) - rowOf(wave.from), colOf(i) - colOf(wave.from));
-    c.globalAlpha = 0.6 * Math.sin(Math.PI * E.progress(wave.at + 0.05 * way, 0.45));
-    c.fillRect(...cornerOf(i), board.cell, board.cell);
+    const distance = Math.hypot(rowOf(i) - rowOf(wave.from), colOf(i) - colOf(wave.from));
+    c.globalAlpha = 0.6 * Math.sin(Math.PI * E.progress(wave.at + 0.05 * distance, 0.45));
+    fillCell(c, i);
   }
   c.globalAlpha = 1;
 }
 
-/** Sparks for the last digit. */
+/** Sparks at the cell that completed the puzzle. */
 export function cheer(cell: number): void {
-  const [x, y] = cornerOf(cell);
-  for (const color of [GOLD, INK.own]) E.burst(x + board.cell / 2, y + board.cell / 2, color, 24, 380, 4);
+  for (const color of [GOLD, INK.own]) E.burst(...middle(board, cell), color, 24, 380, 4);
 }
 
-function drawDigits(c: CanvasRenderingContext2D, round: Round): void {
+function drawDigits(round: Round): void {
   const { given, grid, notes, sel, refused } = round;
-  const { cell } = board;
   const wrong = conflicts(grid);
   for (const i of CELLS) {
-    const [x, y] = cornerOf(i);
+    const [x, y] = middle(board, i);
     if (grid[i]) {
-      const grown = cell * popped(i, round);
-      const inset = (cell - grown) / 2;
-      const aside = i === refused.cell ? headshake(refused.at) : 0;
+      const shake = i === refused.cell ? headshake(refused.at) : 0;
       const ink = i === sel ? INK_SELECTED : INK;
       const color = wrong.has(i) ? ink.wrong : given[i] ? ink.given : ink.own;
-      c.drawImage(digit(grid[i], color, given[i] ? 800 : 700), x + inset + aside, y + inset, grown, grown);
+      digitSprite(grid[i], color, given[i] ? 800 : 700).drawCentered(x + shake, y, popScale(i, round));
     } else if (notes[i]) {
-      c.drawImage(noted(notes[i], INK.note), x, y, cell, cell);
-      const same = notes[i] & (1 << grid[sel]);
-      if (same) c.drawImage(noted(same, '#fff'), x, y, cell, cell);
+      notesSprite(notes[i], INK.note).drawCentered(x, y);
+      const selectedDigit = notes[i] & (1 << grid[sel]);
+      if (selectedDigit) notesSprite(selectedDigit, '#fff').drawCentered(x, y);
     }
   }
 }
 
-/** Cells as they have been painted at this size: a board full of notes is hundreds of letters. */
-const painted = new Map<string, CanvasImageSource>();
-function paintedOnce(key: string, paint: (c: CanvasRenderingContext2D) => void): CanvasImageSource {
-  const known = painted.get(key);
-  if (known) return known;
-  const made = E.sprite(board.cell, board.cell, (c) => {
-    c.textAlign = 'center';
-    c.textBaseline = 'middle';
-    paint(c);
-  });
-  painted.set(key, made);
-  return made;
-}
+// Sprites, because a board full of notes has hundreds of characters.
+const digitSprite = spriteCache((digit: number, color: string, weight: number) =>
+  E.sprite(board.cell, board.cell, (_, side) =>
+    E.text(String(digit), side / 2, side / 2 + 1, 0.58 * side, color, weight),
+  ),
+);
 
-const digit = (d: number, color: string, weight: number): CanvasImageSource =>
-  paintedOnce(`${d} ${color} ${weight}`, (c) => {
-    c.font = font(0.58 * board.cell, weight);
-    c.fillStyle = color;
-    c.fillText(String(d), board.cell / 2, board.cell / 2 + 1);
-  });
-
-const noted = (mask: Mask, color: string): CanvasImageSource =>
-  paintedOnce(`notes ${mask} ${color}`, (c) => {
-    c.font = font(0.24 * board.cell, 700);
-    c.fillStyle = color;
+const notesSprite = spriteCache((mask: Mask, color: string) =>
+  E.sprite(board.cell, board.cell, (_, side) => {
     for (const d of digitsOf(mask)) {
-      const [column, line] = [((d - 1) % 3) - 1, Math.floor((d - 1) / 3) - 1];
-      c.fillText(String(d), board.cell * (0.5 + 0.3 * column), board.cell * (0.5 + 0.3 * line) + 1);
+      const [column, row] = [(d - 1) % 3, Math.floor((d - 1) / 3)];
+      E.text(String(d), side * (0.2 + 0.3 * column), side * (0.2 + 0.3 * row) + 1, 0.24 * side, color, 700);
     }
-  });
+  }),
+);
 
-const popped = (i: number, { written }: Round): number =>
+const popScale = (i: number, { written }: Round): number =>
   i === written.cell ? lerp(1.3, 1, ease.outCubic(E.progress(written.at, 0.18))) : 1;
 
-function drawMarks(c: CanvasRenderingContext2D, { hint }: Round): void {
-  if (!hint) return;
-  const found = hint.hint;
-  const marked = found.kind === 'wrong' ? found.cells : [found.i];
-  c.strokeStyle = found.kind === 'wrong' ? RED : GOLD;
-  c.lineWidth = 3;
-  for (const i of marked) {
-    const [x, y] = cornerOf(i);
-    E.rr(x + 2, y + 2, board.cell - 4, board.cell - 4, 5);
-    c.stroke();
+function outlineHint(c: Ctx, hint: Hint): void {
+  const [cells, color] = hint.kind === 'wrong' ? [hint.cells, RED] : [[hint.i], GOLD];
+  for (const { x, y, w, h } of cells.map(cellBox)) {
+    E.rr(x + 2, y + 2, w - 4, h - 4, 5);
+    outline(c, color, 3);
   }
 }
 
-function drawPad(c: CanvasRenderingContext2D, { grid, memo, used }: Round): void {
-  const shineOf = (button: number | Tool) => (button === used.button ? 1 - E.progress(used.at, 0.25) : 0);
-  const color = memo ? '255,211,77' : '120,160,255';
+/** Each button shows its digit and how many of that digit are still missing. */
+function drawPad(c: Ctx, { grid, memo, pressed }: Round): void {
+  const tint = memo ? '255,211,77' : '120,160,255';
   for (const d of DIGITS) {
-    const { x, y, w, h } = numbers[d - 1];
+    const { x, y, w, h } = digitButtons[d - 1];
     const left = 9 - grid.filter((digit) => digit === d).length;
     const ink = left > 0 ? (memo ? GOLD : '#fff') : 'rgba(255,255,255,.35)';
-    E.rr(x, y, w, h, 12);
-    c.fillStyle = `rgba(${color},${(left > 0 ? 0.16 : 0.06) + 0.2 * shineOf(d)})`;
-    c.fill();
+    const light = d === pressed.button ? 1 - E.progress(pressed.at, 0.25) : 0;
+    plate(c, x, y, w, h, 12, `rgba(${tint},${(left > 0 ? 0.16 : 0.06) + 0.2 * light})`);
     E.text(String(d), x + w / 2, y + 0.4 * h, 28, ink);
     E.text(left > 0 ? String(left) : '✓', x + w / 2, y + 0.79 * h, 12, 'rgba(255,255,255,.65)', 700);
   }
-  for (const [i, name] of TOOLS.entries()) {
-    const on = name === 'memo' && memo;
-    const look = {
-      on,
-      color: '#B8901E',
-      size: 14,
-      icon: icons[i],
-      pressedAt: name === used.button ? used.at : undefined,
-    };
-    button(c, tools[i], on ? '메모 켬' : LOOKS[name][0], look);
-  }
 }
 
-function drawHint(c: CanvasRenderingContext2D, { hint }: Round): void {
-  if (!hint?.open) return;
-  const found = hint.hint;
-  const [title, color, i] =
-    found.kind === 'wrong' ? ['틀린 숫자가 있어요', RED, found.cells[0]] : ['힌트', GOLD, found.i];
-  const [x, y] = cornerOf(i);
-  hint.panel = panel(c, title, hint.text, { color, about: { x, y, w: board.cell, h: board.cell } });
+function drawTools(c: Ctx, { memo, pressed }: Round): void {
+  for (const tool of tools) {
+    const on = tool.id === 'memo' && memo;
+    const pressedAt = tool.id === pressed.button ? pressed.at : undefined;
+    button(c, tool, on ? '메모 켬' : tool.label, { ...tool.look, on, color: MEMO_ON, pressedAt });
+  }
 }

@@ -1,107 +1,69 @@
-import type { PuzzleSession, Rect } from '../../kits/puzzle/index.ts';
+// The state of a sudoku round, and the edits that a player makes to the board.
+
+import { isIntList, type PuzzleRound, type Saved } from '../../kits/puzzle/index.ts';
 import { ALL, type Board, type Mask, PEERS } from './board.ts';
 import type { Hint } from './hint.ts';
 import type { SudokuData } from './make.ts';
 
-/** A cell as it was before an action. */
+/** A cell as it was before an edit. */
 type Before = readonly [cell: number, digit: number, notes: Mask];
+export type Tool = 'erase' | 'memo';
 
-/** A hint stays lit on the board until the board changes. */
-export interface Explained {
-  readonly hint: Hint;
-  readonly text: string;
-  /** What is lit around the cell that it is about. */
-  readonly area: readonly number[];
-  /** Its words are shown. */
-  open: boolean;
-  /** Where they stand. */
-  panel: Rect | null;
-}
-
-export interface Round {
-  readonly session: PuzzleSession;
-  /** The puzzle has arrived. */
-  ready: boolean;
-  over: boolean;
-  /** Seconds on this puzzle, in earlier runs of the app too. */
-  time: number;
-  hints: number;
-  /** Seconds since the progress was last kept. */
-  unsaved: number;
-
-  solution: Board;
-  given: readonly boolean[];
+export interface State {
+  readonly solution: Board;
+  readonly given: readonly boolean[];
   grid: number[];
   notes: Mask[];
-  /** -1: none. */
+  /** The selected cell; -1 for none. */
   sel: number;
+  /** Digits are entered as notes. */
   memo: boolean;
+  /** One entry per edit, with the edited cell first. */
   readonly undo: (readonly Before[])[];
 
-  hint: Explained | null;
-
-  // For the picture.
-  /** The button last used, by touch or key. */
-  used: { readonly button: number | Tool; readonly at: number };
-  /** The given digit that was last to be overwritten. */
+  // Animations, each with the `E.clock` of its start.
+  /** The digit or tool button last used, by touch or key. */
+  pressed: { readonly button: number | Tool; readonly at: number };
+  /** The given digit that the player last tried to overwrite. */
   refused: { readonly cell: number; readonly at: number };
   /** The digit last written. */
   written: { readonly cell: number; readonly at: number };
-  /** A light that runs through cells which have become complete. */
+  /** A light that spreads through the cells of completed rows, columns and boxes. */
   wave: { readonly cells: readonly number[]; readonly from: number; readonly at: number };
 }
-export type Tool = 'undo' | 'erase' | 'memo' | 'hint';
+export type Round = State & PuzzleRound<Hint>;
 
-export const newRound = (session: PuzzleSession): Round => ({
-  session,
-  ready: false,
-  over: false,
-  time: 0,
-  hints: 0,
-  unsaved: 0,
-  solution: [],
-  given: [],
-  grid: [],
-  notes: [],
+export const start = ({ puzzle, solution }: SudokuData): State => ({
+  solution,
+  given: puzzle.map(Boolean),
+  grid: [...puzzle],
+  notes: puzzle.map(() => 0),
   sel: -1,
   memo: false,
   undo: [],
-  hint: null,
-  used: { button: 0, at: -1 },
+  pressed: { button: 0, at: -1 },
   refused: { cell: -1, at: -1 },
   written: { cell: -1, at: -1 },
   wave: { cells: [], from: 0, at: -1 },
 });
 
-export function start(round: Round, { puzzle, solution }: SudokuData): void {
-  Object.assign(round, { solution, given: puzzle.map(Boolean), grid: [...puzzle], notes: puzzle.map(() => 0) });
-  round.ready = true;
-}
-
-export type Progress = Pick<Round, 'grid' | 'notes' | 'time' | 'hints'>;
-const isList = (list: unknown, max: number): list is number[] =>
-  Array.isArray(list) && list.length === 81 && list.every((n) => Number.isInteger(n) && n >= 0 && n <= max);
-const isAmount = (n: unknown): n is number => Number.isFinite(n) && Number(n) >= 0;
-
-/** Answers whether the kept progress is one of this puzzle. */
-export function resume(round: Round, kept: Readonly<Record<string, unknown>> | null): boolean {
-  if (!kept || !isList(kept.grid, 9) || !isAmount(kept.time) || !isAmount(kept.hints)) return false;
-  const { grid, notes, time, hints } = kept;
-  if (round.given.some((given, i) => given && grid[i] !== round.solution[i])) return false;
-  Object.assign(round, { grid, time, hints } satisfies Partial<Round>);
-  if (isList(notes, ALL)) round.notes = notes;
+/** A saved board fits when it holds the puzzle's digit in every given cell. */
+export function restore(round: Round, { grid, notes }: Saved): boolean {
+  if (!isIntList(grid, 81, 9) || round.given.some((given, i) => given && grid[i] !== round.solution[i])) return false;
+  round.grid = grid;
+  if (isIntList(notes, 81, ALL)) round.notes = notes;
   return true;
 }
 
-// ── what a player does to the board ──────────────────────────────────────────────────────────────────────────────────
+// ── edits ────────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 function remember(round: Round, cells: readonly number[]): void {
-  const { undo, grid, notes } = round;
-  undo.push(cells.map((i) => [i, grid[i], notes[i]]));
+  const { grid, notes } = round;
+  round.undo.push(cells.map((i) => [i, grid[i], notes[i]]));
   round.hint = null;
 }
 
-/** Writes, notes or takes away a digit in the selected cell. */
+/** Toggles a digit, or in memo mode a note, in the selected cell. A new digit removes that note from its peers. */
 export function enter(round: Round, d: number): void {
   const { sel, grid, notes } = round;
   const note = 1 << d;
@@ -120,7 +82,7 @@ export function enter(round: Round, d: number): void {
   }
 }
 
-/** False when there is nothing of the player's to take away. */
+/** Returns false when the selected cell holds nothing that the player entered. */
 export function erase(round: Round): boolean {
   const { sel, given, grid, notes } = round;
   if (sel < 0 || given[sel] || !(grid[sel] || notes[sel])) return false;
@@ -129,8 +91,7 @@ export function erase(round: Round): boolean {
   return true;
 }
 
-/** False when there is nothing to take back. */
-export function takeBack(round: Round): boolean {
+export function undo(round: Round): boolean {
   const last = round.undo.pop();
   if (!last) return false;
   for (const [i, digit, notes] of last) {

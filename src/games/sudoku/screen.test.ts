@@ -12,6 +12,10 @@ let device: ReturnType<typeof fakeStorage>;
 
 const begin = () => phone.start(sudoku, { level: 'easy', opts: { mode: 'daily' } });
 const keys = (...names: string[]) => names.forEach(phone.key);
+function round() {
+  if (!sudoku._s) throw new Error('the puzzle has not arrived');
+  return sudoku._s;
+}
 beforeEach(() => {
   device = fakeStorage();
   Stats.load('guest');
@@ -20,11 +24,11 @@ beforeEach(() => {
 
 /** Walks to a cell by arrow keys, from the middle. */
 function go(cell: number): void {
-  sudoku._s.sel = -1;
+  round().sel = -1;
   for (let i = 0; i < (cell - 40 + 81) % 9; i++) phone.key('ArrowRight');
-  while (sudoku._s.sel !== cell) phone.key('ArrowDown');
+  while (round().sel !== cell) phone.key('ArrowDown');
 }
-const empty = () => [...sudoku._s.grid.keys()].filter((i) => !sudoku._s.grid[i]);
+const empty = () => [...round().grid.keys()].filter((i) => !round().grid[i]);
 
 test('arrow keys go round the edges', () => {
   const ends = [
@@ -33,14 +37,14 @@ test('arrow keys go round the edges', () => {
     [-1, 'ArrowRight', 41],
   ] as const;
   for (const [from, key, to] of ends) {
-    sudoku._s.sel = from;
+    round().sel = from;
     phone.key(key);
-    expect(sudoku._s.sel).toBe(to);
+    expect(round().sel).toBe(to);
   }
 });
 
 test('a digit takes the notes that it makes impossible; one step back brings all of them again', () => {
-  const { notes, grid } = sudoku._s;
+  const { notes, grid } = round();
   const cell = empty().find((i) => PEERS[i].filter((peer) => !grid[peer]).length > 1) ?? -1;
   const [a, b] = PEERS[cell].filter((i) => !grid[i]);
   phone.key('n');
@@ -64,7 +68,7 @@ test('a digit takes the notes that it makes impossible; one step back brings all
 
 test('a given digit stays, and the player hears it', () => {
   const wrong = vi.spyOn(E.sfx, 'wrong');
-  const { grid, undo } = sudoku._s;
+  const { grid, undo } = round();
   const before = [...grid];
   go(grid.findIndex(Boolean));
   keys('1', '2', '0');
@@ -74,52 +78,49 @@ test('a given digit stays, and the player hears it', () => {
 test('every hint costs thirty seconds and says why; the next press on its words only closes it', () => {
   phone.key('h');
   phone.frame();
-  const { hint, sel, solution } = sudoku._s;
+  const { sel, solution } = round();
   expect(phone.texts).toContain('힌트');
   expect(phone.hud).toMatchObject({ center: '0:30', right: '오늘의 문제 · 힌트 1' });
-  const { x = 0, y = 0 } = hint?.panel ?? {};
-  phone.tap(x + 5, y + 5);
+  phone.tap(20, E.bottom - 80); // inside the panel, over the button of the digit 1
   phone.frame();
-  expect([phone.texts.includes('닫기 ✕'), sudoku._s.sel]).toEqual([false, sel]);
+  expect([phone.texts.includes('닫기 ✕'), round().grid[sel]]).toEqual([false, 0]);
   phone.key('h');
   phone.frame();
-  expect([phone.hud.center, sudoku._s.sel]).toEqual(['1:00', sel]);
+  expect([phone.hud.center, round().sel]).toEqual(['1:00', sel]);
   phone.key(String(solution[sel]));
-  expect(sudoku._s.hint).toBeNull();
+  expect(round().hint).toBeNull();
 });
 
-/** Solves all but the last cell, and answers that one. */
+/** Solves all but the last cell, and returns that one. */
 function almost(): number {
   const [last, ...rest] = empty();
   for (const i of rest) {
     go(i);
-    phone.key(String(sudoku._s.solution[i]));
+    phone.key(String(round().solution[i]));
   }
   go(last);
   return last;
 }
 
 test('the last right digit ends the round, a wrong one does not', () => {
-  const { solution } = sudoku._s;
+  const { solution } = round();
   const last = almost();
   phone.key(String((solution[last] % 9) + 1));
   phone.wait(2);
-  expect([phone.result, sudoku._s.over]).toEqual([null, false]);
+  expect([phone.result, round().over]).toEqual([null, false]);
   phone.key(String(solution[last]));
   phone.wait(1.2);
   expect(phone.result).toMatchObject({ title: '완성!', proof: { sol: solution } });
 });
 
-test('a puzzle goes on where it was left, and ends at once if it was solved by then', () => {
-  const last = almost();
-  phone.wait(5);
-  phone.key(String(sudoku._s.solution[last]));
-  const { time } = sudoku._s;
+test('digits and notes are resumed', () => {
+  const [first, second] = empty();
+  go(first);
+  keys('1', 'n');
+  go(second);
+  phone.key('2');
   begin();
-  expect(phone.hud.banner).toMatch(/^푸는 중이던/);
-  expect(sudoku._s.time).toBeCloseTo(time, 1);
-  phone.wait(1.2);
-  expect(phone.result?.score).toBeCloseTo(time * 1000, -2);
+  expect([round().grid[first], round().notes[second]]).toEqual([1, 1 << 2]);
 });
 
 test('progress that does not fit the puzzle is none', () => {
@@ -127,10 +128,10 @@ test('progress that does not fit the puzzle is none', () => {
   go(empty()[0]);
   phone.key('1');
   const kept = JSON.parse(device.kept.get(key) ?? '');
-  const given = sudoku._s.given.indexOf(true);
+  const given = round().given.indexOf(true);
   for (const change of [{ grid: kept.grid.with(given, 0) }, { grid: [] }, { time: null }]) {
     device.kept.set(key, JSON.stringify({ ...kept, ...change }));
     begin();
-    expect(sudoku._s.grid.filter(Boolean)).toHaveLength(sudoku._s.given.filter(Boolean).length);
+    expect(round().grid.filter(Boolean)).toHaveLength(round().given.filter(Boolean).length);
   }
 });

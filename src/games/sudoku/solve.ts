@@ -11,10 +11,10 @@ import {
   UNITS_OF,
 } from './board.ts';
 
-// Solves as people do. Every technique looks in a fixed order and takes the first thing it finds: the makers of the day's
-// puzzle, here and on the server, depend on it.
+// A solver that uses human techniques. Each one searches in a fixed order and returns its first find: the daily puzzles,
+// which the server makes too, depend on that order.
 
-/** From what a beginner sees at once to what only the practised look for. */
+/** Techniques are grouped in stages of rising difficulty. */
 export type Stage = 1 | 2 | 3;
 export const TECH = {
   hiddenBox: 1,
@@ -43,7 +43,7 @@ export type Placement =
 interface Removal {
   /** The cells that prove it. */
   readonly cells: readonly number[];
-  /** The candidates that fall. */
+  /** The candidates that are eliminated. */
   readonly elim: readonly (readonly [cell: number, digit: number])[];
 }
 export type Elimination = Removal &
@@ -103,7 +103,7 @@ function nakedSingle(cand: readonly Mask[]): Placement | null {
   return i < 0 ? null : { kind: 'naked', i, d: lowest(cand[i]) };
 }
 
-// ── candidates that fall ─────────────────────────────────────────────────────────────────────────────────────────────
+// ── eliminations ─────────────────────────────────────────────────────────────────────────────────────────────────────
 
 export function findElimination(cand: readonly Mask[], maxLevel: Stage): Elimination | null {
   if (maxLevel < 2) return null;
@@ -113,7 +113,7 @@ export function findElimination(cand: readonly Mask[], maxLevel: Stage): Elimina
   return hiddenPair(cand, places) ?? nakedTriple(cand) ?? xwing(cand, places);
 }
 
-/** For each unit and digit which cells of the unit can take the digit: bit n stands for the unit's n-th cell. */
+/** For each unit and digit, the cells of the unit that can take the digit: bit n stands for the unit's n-th cell. */
 type Places = readonly (readonly number[])[];
 function placesOf(cand: readonly Mask[]): Places {
   return UNITS.map((cells) => {
@@ -125,12 +125,12 @@ function placesOf(cand: readonly Mask[]): Places {
 const cellsAt = (unit: number, places: number): number[] => UNITS[unit].filter((_, n) => places & (1 << n));
 const isPair = (places: number): boolean => isOne(places & (places - 1));
 
-/** What falls when these digits leave these cells. */
+/** The candidates that removing these digits from these cells would eliminate. */
 function removed(cand: readonly Mask[], from: readonly number[], digits: Mask): Removal['elim'] {
   return from.filter((i) => cand[i] & digits).flatMap((i) => digitsOf(cand[i] & digits).map((d) => [i, d] as const));
 }
 
-/** The first pair of a list, in the list's order, for which `find` has an answer. */
+/** The first pair of a list, in the list's order, for which `find` returns a result. */
 function firstPair<T, R>(list: readonly T[], find: (a: T, b: T) => R | null): R | null {
   for (let n = 0; n < list.length - 1; n++) {
     for (let m = n + 1; m < list.length; m++) {
@@ -141,13 +141,13 @@ function firstPair<T, R>(list: readonly T[], find: (a: T, b: T) => R | null): R 
   return null;
 }
 
-// Where a box and a line cross there are three cells. By their places, the cells of a box are three rows of three, and
-// those of a line belong to three boxes in turn.
+// A box and a line (a row or a column) share three cells. Within a box, positions 0 to 8 form three rows of three; within
+// a line, each three consecutive positions lie in one box.
 const THIRDS = [0o007, 0o070, 0o700];
 const UPRIGHT = [0o111, 0o222, 0o444];
 const within = (places: number, thirds: readonly number[]): boolean => thirds.some((third) => !(places & ~third));
 
-/** Within its box the digit fits one line only: it leaves the rest of that line. */
+/** If a digit fits only one line of a box, it is eliminated from the rest of that line. */
 function pointing(cand: readonly Mask[], places: Places): Elimination | null {
   for (const box of BOXES) {
     for (const d of DIGITS) {
@@ -164,7 +164,7 @@ function pointing(cand: readonly Mask[], places: Places): Elimination | null {
   return null;
 }
 
-/** Within its line the digit fits one box only: it leaves the rest of that box. */
+/** If a digit fits only one box of a line, it is eliminated from the rest of that box. */
 function claiming(cand: readonly Mask[], places: Places): Elimination | null {
   for (const unit of LINES) {
     for (const d of DIGITS) {
@@ -179,7 +179,7 @@ function claiming(cand: readonly Mask[], places: Places): Elimination | null {
   return null;
 }
 
-/** Two cells share two digits between them: nobody else in the unit gets one. */
+/** If two cells have the same two candidates, both digits are eliminated from the rest of the unit. */
 function nakedPair(cand: readonly Mask[]): Elimination | null {
   for (const [unit, all] of UNITS.entries()) {
     const found = firstPair(
@@ -204,7 +204,7 @@ function nakedTriple(cand: readonly Mask[]): Elimination | null {
   return null;
 }
 
-/** The digits of these cells leave the other cells of the unit. */
+/** Eliminates the candidates of these cells from the other cells of the unit. */
 function keptTo(
   cand: readonly Mask[],
   kind: 'nakedPair' | 'nakedTriple',
@@ -216,7 +216,7 @@ function keptTo(
   return elim.length ? { kind, unit, ds: digitsOf(digits), cells, elim } : null;
 }
 
-/** Two digits fit the same two cells only: nothing else fits there. */
+/** If two digits fit only the same two cells of a unit, the other candidates of those cells are eliminated. */
 function hiddenPair(cand: readonly Mask[], places: Places): Elimination | null {
   for (const unit of UNITS.keys()) {
     const at = places[unit];
@@ -234,7 +234,7 @@ function hiddenPair(cand: readonly Mask[], places: Places): Elimination | null {
   return null;
 }
 
-/** In two parallel lines a digit fits the same two cross lines only: it leaves the rest of those. */
+/** If in two parallel lines a digit fits only the same two cross lines, it is eliminated from the rest of those. */
 function xwing(cand: readonly Mask[], places: Places): Elimination | null {
   for (const [lines, cross] of [[ROWS, 1] as const, [COLUMNS, 0] as const]) {
     for (const d of DIGITS) {
@@ -258,7 +258,7 @@ function xwing(cand: readonly Mask[], places: Places): Elimination | null {
 
 // ── the solver ───────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Lays a step on the board and its candidates. */
+/** Applies a step to the board and its candidates. */
 export function apply(step: Step, grid: number[], cand: Mask[]): void {
   if ('elim' in step) {
     for (const [i, d] of step.elim) cand[i] &= ~(1 << d);
@@ -274,9 +274,9 @@ export interface Solved {
   readonly solved: boolean;
   /** The hardest stage that was needed. */
   readonly level: Stage;
-  /** Empty unless asked for. */
+  /** The steps taken; empty unless the caller asks for them. */
   readonly steps: readonly Step[];
-  /** As far as it came. */
+  /** The board as far as the solver got. */
   readonly grid: Board;
   /** An empty cell was left without any digit: there is no solution. */
   readonly broken?: true;

@@ -39,7 +39,7 @@ describe.each<Level>(['easy', 'normal', 'hard'])('%s', (lv) => {
   });
 });
 
-// Written down once: the server proves records by making the same puzzles.
+// Pinned, because the server verifies records by making the same puzzles.
 test('a seed gives the same puzzle for good', () => {
   expect(['easy', 'normal', 'hard'].map((lv) => textOf(generate(20261027, lv).puzzle))).toEqual([
     '31..5.2..29...3..74.6.9..35738....94.........14....87686..7.9.19..4...53..4.1..28',
@@ -96,7 +96,7 @@ describe('a hint', () => {
     expect([hint(solution, solution), explain(null, solution)]).toEqual([null, '']);
   });
 
-  // The English edition finds these sentences by their very letters.
+  // The English edition matches these sentences character by character.
   test('speaks proper Korean of digits', () => {
     const board = boardOf(`.89...... 467...... 5........ 1........ 3........ 6........ 8........ ${'.'.repeat(18)}`);
     expect(explain({ kind: 'naked', i: 0, d: 2, pre: [] }, board)).toBe(

@@ -1,18 +1,14 @@
-import { font } from '../../engine/paint.ts';
+// The jack, queen and king: a letter with a hat, which can be told apart even on a very small card.
+
+import { type Ctx, font, plate } from '../draw.ts';
 import { isRed, RANK, type Suit } from './deck.ts';
 import { BLACK, drawSuit, inkOf, RED } from './suits.ts';
 
-// Jack, queen and king: their letters wear what they would, so that they are told apart at the size of a fingernail.
-
-type Ctx = CanvasRenderingContext2D;
 const GOLD = '#F2B234';
 
-/** On a card of this size, with the letter's middle at `y`. `z` is the size of a suit that would stand in its place. */
+/** Paints a `w` × `h` card's centre. `y` is the letter's middle, `z` the size of the large suit on a number card. */
 export function drawCourt(c: Ctx, s: Suit, r: number, w: number, h: number, y: number, z: number): void {
-  c.fillStyle = isRed(s) ? '#FFE9E6' : '#E6EAF8';
-  c.beginPath();
-  c.roundRect(0.12 * w, 0.3 * h, 0.76 * w, 0.64 * h, 0.1 * w);
-  c.fill();
+  plate(c, 0.12 * w, 0.3 * h, 0.76 * w, 0.64 * h, 0.1 * w, isRed(s) ? '#FFE9E6' : '#E6EAF8');
   c.save();
   c.translate(w / 2, y - 0.46 * z);
   c.scale(z, z);

@@ -1,3 +1,5 @@
+// Playing cards, the deck and the shuffle.
+
 export type Suit = 0 | 1 | 2 | 3;
 export const SPADE = 0;
 export const HEART = 1;
@@ -5,7 +7,7 @@ export const DIAMOND = 2;
 export const CLUB = 3;
 const SUITS: readonly Suit[] = [SPADE, HEART, DIAMOND, CLUB];
 
-/** What stands in a card's corner, by its rank from 1, the ace, to 13, the king. */
+/** The corner label of each rank, from 1 (ace) to 13 (king). */
 export const RANK = ['', 'A', '2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K'] as const;
 
 export interface PlayingCard {
@@ -14,24 +16,24 @@ export interface PlayingCard {
   readonly r: number;
   /** Face up. */
   up: boolean;
-  /** Its corner as it is seen now, and where it belongs. */
+  /** The top-left corner: (x, y) is where the card is drawn now, (tx, ty) the target that it glides to. */
   x: number;
   y: number;
   tx: number;
   ty: number;
-  /** Seconds until it sets off. */
+  /** Seconds until the card starts to move. */
   delay: number;
-  /** False until it first lay somewhere. */
+  /** False until the first layout, in which the card jumps to its target instead of gliding. */
   placed: boolean;
-  /** Follows `up` while the card turns over: 0 shows the back, 1 the face. */
+  /** Progress of the flip animation: 0 shows the back, 1 the face. */
   turned: number;
-  /** Follows the hand that takes it up: 0 lies on the table, 1 is held. */
+  /** Height above the table, for the shadow: 0 when lying, 1 when dragged. */
   lift: number;
 }
 
-let made = 0;
+let lastId = 0;
 export const card = (s: Suit, r: number, up = false): PlayingCard => ({
-  id: ++made,
+  id: ++lastId,
   s,
   r,
   up,

@@ -1,4 +1,4 @@
-// All that a card game needs of its kit. Rules, which know no screen, take the cards from `cards-deck.ts`.
+// The kit of the card games. A game's pure rules import `deck.ts` directly, because it needs no screen.
 
 export * from '../buttons.ts';
 export { drawBack, drawCard, drawSlot } from './art.ts';

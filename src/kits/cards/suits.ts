@@ -1,12 +1,13 @@
+// The four suit symbols as vector shapes. Font characters would turn into emoji on phones.
+
+import type { Ctx } from '../draw.ts';
 import { CLUB, DIAMOND, HEART, isRed, type Suit } from './deck.ts';
 
 export const RED = '#E0334F';
 export const BLACK = '#1B1E33';
 export const inkOf = (s: Suit): string => (isRed(s) ? RED : BLACK);
 
-type Ctx = CanvasRenderingContext2D;
-
-/** Fills a suit of about `z` by `z` around a point. Never a character: phones turn those into emoji. */
+/** Fills a suit of about `z` by `z` pixels, centred on a point, in the current fill colour. */
 export function suitPath(c: Ctx, s: Suit, cx: number, cy: number, z: number): void {
   c.save();
   c.translate(cx, cy);
@@ -25,7 +26,7 @@ export function drawSuit(c: Ctx, s: Suit, cx: number, cy: number, z: number, col
   suitPath(c, s, cx, cy, z);
 }
 
-/** Round shoulders, straight flanks, from the tip around and back: one turn, as the stem's, so that both fill alike. */
+/** A heart, upright or inverted. It always winds the same way as `stem`, so their overlap leaves no hole. */
 function heart(c: Ctx, tip: number, notch: number): void {
   const y = (part: number) => tip + part * (notch - tip);
   const side = Math.sign(notch - tip);

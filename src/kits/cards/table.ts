@@ -1,3 +1,6 @@
+// The piles of a card game: layout, gliding, hit tests, dragging and the undo history. The table knows no rules.
+
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { measures } from '../../engine/runtime.ts';
 import { drawCard, drawShadow, drawSlot } from './art.ts';
@@ -5,20 +8,20 @@ import type { PlayingCard, Suit } from './deck.ts';
 
 export interface CardPile {
   readonly id: string;
-  /** The game's word for its part. */
+  /** The game's word for the pile's role, such as "stock" or "tab". The table never reads it. */
   readonly kind: string;
   x: number;
   y: number;
-  /** "waste3" spreads what was turned over last. */
+  /** "down" fans the cards downwards; "waste3" fans the latest draw, at most three cards, to the right. */
   fan: 'stack' | 'down' | 'waste3';
-  /** The height that a "down" pile keeps to; 0: none. */
+  /** The height that a "down" pile should not exceed; 0 for no limit. */
   maxH: number;
   /** From the bottom to the top. */
   cards: PlayingCard[];
-  /** No outline shows where it lies. */
+  /** The outline of the empty slot is not drawn. */
   hidden?: boolean;
   noDrop?: boolean;
-  /** For "waste3": the first card that was turned over last. */
+  /** For "waste3": the index of the first card of the latest draw. */
   fanFrom?: number;
 }
 
@@ -26,38 +29,38 @@ export interface CardDrag {
   readonly pile: CardPile;
   readonly idx: number;
   readonly cards: readonly PlayingCard[];
+  /** The press point. */
   readonly x0: number;
   readonly y0: number;
+  /** The press point's offset from the first card's corner. */
   readonly dx: number;
   readonly dy: number;
+  /** Each card's y offset from the first card. */
   readonly offs: readonly number[];
-  /** False until the pointer has left the place of its press: until then it is a tap. */
+  /** False while the pointer stays within `TAP_SLOP` of the press point: a release is then a tap. */
   moved: boolean;
 }
 interface TableSnapshot<Extra> {
   readonly piles: readonly (readonly (readonly [PlayingCard, up: boolean])[])[];
   readonly extra: Extra;
 }
-interface Marked {
+interface TimedEffect {
   readonly cards: readonly PlayingCard[];
   /** Seconds left. */
   t: number;
 }
-/** How an empty place is drawn. */
+/** The decoration of an empty slot. */
 export interface SlotMark {
   readonly label?: string;
   readonly suit?: Suit;
 }
 
-const TAP = 8;
-const SHAKE = 0.3;
-const TURN = 0.22;
-const KEPT = 300;
+const TAP_SLOP = 8;
+const SHAKE_SEC = 0.3;
+const FLIP_SEC = 0.22;
+const MAX_HISTORY = 300;
 
-/**
- * The piles of one round: where their cards lie and glide, what a finger takes up, and the way back. It knows no rules.
- * `Extra` is what the game keeps beside each step, such as its count of moves.
- */
+/** One round's table. `Extra` is the game's own data that is saved with each undo step, such as its move counter. */
 export class Table<Extra = unknown> {
   /** Drawn and searched in this order. */
   readonly piles: CardPile[] = [];
@@ -65,8 +68,8 @@ export class Table<Extra = unknown> {
   ch = 56;
   drag: CardDrag | null = null;
   readonly hist: TableSnapshot<Extra>[] = [];
-  hint: Marked | null = null;
-  shake: Marked | null = null;
+  hint: TimedEffect | null = null;
+  shake: TimedEffect | null = null;
   #clock = E.clock;
 
   add(id: string, kind: string, options: Partial<CardPile> = {}): CardPile {
@@ -81,13 +84,13 @@ export class Table<Extra = unknown> {
     return this.piles.flatMap((pile) => pile.cards);
   }
 
-  // ── where cards lie ────────────────────────────────────────────────────────────────────────────────────────────────
+  // ── layout ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
   layout(): void {
     for (const pile of this.piles) {
       this.#spread(pile);
       for (const card of pile.cards) {
-        if (!card.placed) Object.assign(card, { x: card.tx, y: card.ty, placed: true });
+        if (!card.placed) patch(card, { x: card.tx, y: card.ty, placed: true });
       }
     }
   }
@@ -95,16 +98,16 @@ export class Table<Extra = unknown> {
   #spread({ cards, fan, fanFrom = 0, maxH, x, y }: CardPile): void {
     const top = cards.length - 1;
     const from = Math.max(top - 2, Math.min(fanFrom, top));
-    const [below, under] = fan === 'down' ? this.#gaps(cards, maxH) : [0, 0];
+    const [faceGap, backGap] = fan === 'down' ? this.#gaps(cards, maxH) : [0, 0];
     let at = y;
     cards.forEach((card, i) => {
       card.tx = fan === 'waste3' ? x + Math.max(0, i - from) * 0.32 * this.cw : x;
       card.ty = at;
-      at += card.up ? below : under;
+      at += card.up ? faceGap : backGap;
     });
   }
 
-  /** What shows of a covered card: of its face, and of its back. */
+  /** The visible height of a covered card, face up and face down. Both shrink to keep the pile within `maxH`. */
   #gaps(cards: readonly PlayingCard[], maxH: number): [face: number, back: number] {
     const { ch } = this;
     const downs = cards.filter((card) => !card.up).length;
@@ -119,19 +122,19 @@ export class Table<Extra = unknown> {
 
   // ── motion ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-  /** `draw` calls it. */
+  /** Advances the animations. `draw` calls it, so games need not. */
   update(dt: number): void {
-    const seconds = measures.reducedMotion ? 9 : dt; // who asked for less motion sees every card arrive at once
-    const way = 1 - 0.0005 ** seconds;
+    const seconds = measures.reducedMotion ? 9 : dt; // with reduced motion, every card arrives at once
+    const share = 1 - 0.0005 ** seconds;
     for (const { cards } of this.piles) {
       for (const card of cards) {
-        if (this.#isHeld(card)) raise(card, 1, way);
+        if (this.#isHeld(card)) raise(card, 1, share);
         else if (card.delay > 0) card.delay -= seconds;
-        else glide(card, way, seconds);
+        else glide(card, share, seconds);
       }
     }
-    this.hint = runOut(this.hint, dt);
-    this.shake = runOut(this.shake, dt);
+    this.hint = countDown(this.hint, dt);
+    this.shake = countDown(this.shake, dt);
   }
 
   moving({ delay, x, y, tx, ty }: PlayingCard): boolean {
@@ -143,7 +146,7 @@ export class Table<Extra = unknown> {
 
   // ── the picture ────────────────────────────────────────────────────────────────────────────────────────────────────
 
-  /** Goes by `E.clock`, so that the last card is seen to land when the round is already over. */
+  /** Animates by `E.clock`, so the last card still lands after the round has ended. */
   draw(c: CanvasRenderingContext2D, slot: (pile: CardPile) => SlotMark | false = () => ({})): void {
     this.update(E.clock - this.#clock);
     this.#clock = E.clock;
@@ -153,15 +156,15 @@ export class Table<Extra = unknown> {
       if (mark) drawSlot(c, pile.x, pile.y, this.cw, this.ch, mark.label, mark.suit);
       const cards = pile.cards.filter((card) => !this.#isHeld(card));
       const moving = cards.findIndex((card) => this.moving(card));
-      const lying = moving < 0 ? cards.length : moving; // what lies on a moving card stays on it
-      for (const card of seen(cards.slice(0, lying))) this.card(c, card);
-      flying.push(...seen(cards.slice(lying).filter((card) => card.delay <= 0)));
+      const lying = moving < 0 ? cards.length : moving; // cards above a moving one are drawn after it
+      for (const card of visible(cards.slice(0, lying))) this.card(c, card);
+      flying.push(...visible(cards.slice(lying).filter((card) => card.delay <= 0)));
     }
     this.#drawLifted(c, flying);
     if (this.drag) this.#drawLifted(c, this.drag.cards);
   }
 
-  /** Cards that travel as a run throw one shadow: theirs would add up. */
+  /** Cards that move together as a run get one shadow, because overlapping shadows would add up. */
   #drawLifted(c: CanvasRenderingContext2D, cards: readonly PlayingCard[]): void {
     let first: PlayingCard | null = null;
     cards.forEach((card, i) => {
@@ -169,7 +172,7 @@ export class Table<Extra = unknown> {
       const next = cards[i + 1];
       const below = next ? next.y - card.y : this.ch;
       if (below > -1 && below < this.ch && Math.abs(next.x - card.x) < 1) return;
-      drawShadow(c, first.x, first.y, this.cw, this.ch + card.y - first.y, first.lift * broad(first));
+      drawShadow(c, first.x, first.y, this.cw, this.ch + card.y - first.y, first.lift * flipWidth(first));
       first = null;
     });
     for (const card of cards) this.card(c, card);
@@ -177,14 +180,14 @@ export class Table<Extra = unknown> {
 
   card(c: CanvasRenderingContext2D, card: PlayingCard): void {
     const { cw, ch, hint, shake } = this;
-    const aside = shake?.cards.includes(card) ? Math.sin(60 * shake.t) * 5 * (shake.t / SHAKE) : 0;
+    const aside = shake?.cards.includes(card) ? Math.sin(60 * shake.t) * 5 * (shake.t / SHAKE_SEC) : 0;
     const [x, y] = [card.x + aside, card.y - 3 * card.lift];
     const { s: suit, r, turned } = card;
     const side = { s: suit, r, up: turned > 0.5 };
     if (turned > 0 && turned < 1) {
       c.save();
       c.translate(x + cw / 2, 0);
-      c.scale(broad(card), 1);
+      c.scale(flipWidth(card), 1);
       drawCard(c, -cw / 2, y, cw, ch, side);
       c.restore();
       return;
@@ -196,18 +199,18 @@ export class Table<Extra = unknown> {
     c.globalAlpha = 1;
   }
 
-  /** Lights the cards up. */
+  /** Highlights the cards for `t` seconds. */
   flash(cards: readonly PlayingCard[], t = 1.4): void {
     this.hint = { cards, t };
   }
-  /** The cards shake their heads. */
+  /** Shakes the cards, to refuse a move. */
   nope(cards: readonly PlayingCard[]): void {
-    this.shake = { cards, t: SHAKE };
+    this.shake = { cards, t: SHAKE_SEC };
   }
 
-  // ── under the finger ───────────────────────────────────────────────────────────────────────────────────────────────
+  // ── pointer input ──────────────────────────────────────────────────────────────────────────────────────────────────
 
-  /** The pile and the card under a point, -1 for an empty pile. Cards answer where they are going to lie. */
+  /** The pile and the card index under a point; -1 for an empty pile. A gliding card is hit at its target. */
   hit(x: number, y: number): { pile: CardPile; idx: number } | null {
     const { cw, ch } = this;
     const covers = (left: number, upper: number) => x >= left && x <= left + cw && y >= upper && y <= upper + ch;
@@ -220,7 +223,7 @@ export class Table<Extra = unknown> {
     return null;
   }
 
-  /** The pile that takes what is let go with its middle here. */
+  /** The pile nearest to a dropped card whose centre is at (x, y), if any is in reach. */
   dropAt(x: number, y: number, except: CardPile): CardPile | null {
     const { cw, ch } = this;
     let best: CardPile | null = null;
@@ -231,10 +234,10 @@ export class Table<Extra = unknown> {
       const aside = Math.abs(x - pile.x - cw / 2);
       const [from, to] =
         pile.fan === 'down' ? [pile.y - 0.4 * ch, top + 1.6 * ch] : [pile.y - ch / 2, pile.y + 1.5 * ch];
-      const far = aside + 0.3 * Math.abs(y - top - ch / 2);
-      if (aside > 0.9 * cw || y < from || y > to || far >= nearest) continue;
+      const distance = aside + 0.3 * Math.abs(y - top - ch / 2);
+      if (aside > 0.9 * cw || y < from || y > to || distance >= nearest) continue;
       best = pile;
-      nearest = far;
+      nearest = distance;
     }
     return best;
   }
@@ -249,7 +252,7 @@ export class Table<Extra = unknown> {
   moveDrag(x: number, y: number): void {
     const { drag } = this;
     if (!drag) return;
-    drag.moved ||= Math.hypot(x - drag.x0, y - drag.y0) > TAP;
+    drag.moved ||= Math.hypot(x - drag.x0, y - drag.y0) > TAP_SLOP;
     if (!drag.moved) return;
     drag.cards.forEach((card, i) => {
       card.x = x - drag.dx;
@@ -262,7 +265,7 @@ export class Table<Extra = unknown> {
     this.layout();
   }
 
-  /** What was let go; the caller moves it or lays the table out again. Null when its pile has changed meanwhile. */
+  /** Returns the drag; the caller moves its cards or calls `layout`. Returns null if the source pile has changed. */
   endDrag(): CardDrag | null {
     const { drag } = this;
     this.drag = null;
@@ -282,52 +285,53 @@ export class Table<Extra = unknown> {
     return cards;
   }
 
-  /** Before each action of the player: one step back leads here. */
+  /** Saves an undo step. Call it before each action of the player. */
   save(extra: Extra): void {
     const piles = this.piles.map(({ cards }) => cards.map((card) => [card, card.up] as const));
     this.hist.push({ piles, extra: structuredClone(extra) });
-    if (this.hist.length > KEPT) this.hist.shift();
+    if (this.hist.length > MAX_HISTORY) this.hist.shift();
   }
 
-  /** Answers what the game kept beside that step. */
+  /** Restores the last saved step and returns its `extra`; undefined when the history is empty. */
   undo(): Extra | undefined {
     const saved = this.hist.pop();
     if (!saved) return undefined;
     this.drag = null;
     this.piles.forEach((pile, i) => {
-      pile.cards = saved.piles[i].map(([card, up]) => Object.assign(card, { up }));
+      pile.cards = saved.piles[i].map(([card]) => card);
+      for (const [card, up] of saved.piles[i]) card.up = up;
     });
     this.layout();
     return saved.extra;
   }
 }
 
-/** How broad a card looks while it turns over: 0 to 1. */
-const broad = ({ turned }: PlayingCard): number => Math.abs(1 - 2 * turned);
+/** The apparent width of a card while it flips, from 0 to 1. */
+const flipWidth = ({ turned }: PlayingCard): number => Math.abs(1 - 2 * turned);
 
-/** Of cards on one spot the upper two: the top one may turn over or shake its head. More would only add up their shadows. */
-const seen = (cards: readonly PlayingCard[]): readonly PlayingCard[] =>
+/** Keeps the top two of the cards on one spot: the second shows when the first flips or shakes. */
+const visible = (cards: readonly PlayingCard[]): readonly PlayingCard[] =>
   cards.filter(({ x, y }, i) => {
     const over = cards[i + 2];
     return !over || Math.abs(over.x - x) + Math.abs(over.y - y) > 0.5;
   });
 
-function glide(card: PlayingCard, way: number, seconds: number): void {
+function glide(card: PlayingCard, share: number, seconds: number): void {
   const [dx, dy] = [card.tx - card.x, card.ty - card.y];
   const near = Math.abs(dx) < 0.3 && Math.abs(dy) < 0.3;
-  card.x = near ? card.tx : card.x + dx * way;
-  card.y = near ? card.ty : card.y + dy * way;
-  raise(card, Math.abs(dx) + Math.abs(dy) > 24 ? 1 : 0, way);
+  card.x = near ? card.tx : card.x + dx * share;
+  card.y = near ? card.ty : card.y + dy * share;
+  raise(card, Math.abs(dx) + Math.abs(dy) > 24 ? 1 : 0, share);
   const side = card.up ? 1 : 0;
-  card.turned += Math.sign(side - card.turned) * Math.min(Math.abs(side - card.turned), seconds / TURN);
+  card.turned += Math.sign(side - card.turned) * Math.min(Math.abs(side - card.turned), seconds / FLIP_SEC);
 }
 
-function raise(card: PlayingCard, to: number, way: number): void {
-  card.lift += (to - card.lift) * Math.min(1, 2 * way);
+function raise(card: PlayingCard, to: number, share: number): void {
+  card.lift += (to - card.lift) * Math.min(1, 2 * share);
 }
 
-function runOut(marked: Marked | null, dt: number): Marked | null {
-  if (!marked) return null;
-  marked.t -= dt;
-  return marked.t > 0 ? marked : null;
+function countDown(effect: TimedEffect | null, dt: number): TimedEffect | null {
+  if (!effect) return null;
+  effect.t -= dt;
+  return effect.t > 0 ? effect : null;
 }

@@ -3,8 +3,8 @@ import type { Level } from '../../base/terms.ts';
 type Bank = Readonly<Record<Level, readonly string[]>>;
 
 /**
- * Puzzles made and proved in advance. A maker that finds none for its seed takes one from here, so that no level ever gets
- * an easier puzzle than it promises. The server has the same list: a day's puzzle may come from it.
+ * Puzzles made and verified in advance. A maker that finds no puzzle for its seed takes one from here, so that a level is
+ * never easier than it promises. The server uses the same list, because a daily puzzle may come from it.
  */
 export const BANK = {
   /** 81 cells, "." for an empty one. */

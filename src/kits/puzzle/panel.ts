@@ -1,12 +1,14 @@
-import { E } from '../../engine/e.ts';
-import { font } from '../../engine/paint.ts';
-import type { Rect } from '../buttons.ts';
+// The panel that explains a hint, and the text shown while a puzzle is being made.
 
-// What puzzle screens draw on the canvas alike: buttons, the panel that explains a hint, the word that a puzzle is made.
+import { E } from '../../engine/e.ts';
+import { type Box, font, outline, plate } from '../draw.ts';
 
 const BLUE = '#5B7BFF';
+/** Marks what a hint points at. */
+export const GOLD = '#FFD34D';
+/** Marks mistakes. */
+export const RED = '#FF5A79';
 
-/** While a puzzle is being made. */
 export function loading(c: CanvasRenderingContext2D, text = '문제를 만드는 중…'): void {
   c.globalAlpha = 0.55 + 0.35 * Math.sin(E.clock / 0.26);
   E.text(text, E.W / 2, (E.top + E.bottom) / 2, 16, '#C9D1E6');
@@ -15,14 +17,15 @@ export function loading(c: CanvasRenderingContext2D, text = '문제를 만드는
 
 // ── the hint panel ───────────────────────────────────────────────────────────────────────────────────────────────────
 
+/** Font sizes to try, in order, until the text fits the playfield. */
 const SIZES = [14.5, 13, 11.5];
-/** The height of a line, in letter sizes. */
+/** Line height as a multiple of the font size. */
 const LINE = 21 / 14.5;
-/** What lies above the lines, and below them. */
+/** Pixels above the first line and below the last. */
 const HEAD = 54;
 const FOOT = 18;
 
-/** Breaks a text at its blanks, and within a word that is wider than a line. */
+/** Breaks a text into lines at spaces, and inside a word only when the word is wider than a line. */
 export function wrap(text: string, maxW: number, size: number, weight = 600): string[] {
   const { c } = E;
   c.font = font(size, weight);
@@ -47,57 +50,53 @@ export function wrap(text: string, maxW: number, size: number, weight = 600): st
   return line ? [...lines, line] : lines;
 }
 
-interface Words {
+interface WrappedText {
   readonly text: string;
   readonly w: number;
-  readonly room: number;
+  readonly maxHeight: number;
   readonly size: number;
   readonly lines: readonly string[];
 }
-const heightOf = ({ lines, size }: Words): number => HEAD + LINE * size * lines.length + FOOT;
+const heightOf = ({ lines, size }: WrappedText): number => HEAD + LINE * size * lines.length + FOOT;
 
-let words: Words = { text: '', w: 0, room: 0, size: 0, lines: [] };
-/** The last text is translated and measured once, not on every frame. One that finds no room is written smaller. */
-function wordsFor(text: string, w: number, room: number): Words {
-  if (words.text === text && words.w === w && words.room === room) return words;
-  const told = E.tr(text)
+let last: WrappedText = { text: '', w: 0, maxHeight: 0, size: 0, lines: [] };
+/** Translates and wraps a text. The last result is cached, because the panel is drawn on every frame. */
+function wrapToFit(text: string, w: number, maxHeight: number): WrappedText {
+  if (last.text === text && last.w === w && last.maxHeight === maxHeight) return last;
+  const translated = E.tr(text)
     .replace(/(^|[.!?)]\s+)([a-z])/g, (_, before, letter) => before + letter.toUpperCase())
-    .replaceAll(' · ', '\u00a0· '); // no line begins with the dot of a list
+    .replaceAll(' · ', '\u00a0· '); // a separator dot never starts a line
   for (const size of SIZES) {
-    words = { text, w, room, size, lines: wrap(told, w, size) };
-    if (heightOf(words) <= room) break;
+    last = { text, w, maxHeight, size, lines: wrap(translated, w, size) };
+    if (heightOf(last) <= maxHeight) break;
   }
-  return words;
+  return last;
 }
 
 /**
- * Explains a hint at the lower edge; at the upper one, if only there it leaves the cell `about` in sight. Answers where it
- * stands: a press inside only closes it.
+ * Draws the panel at the bottom of the playfield, or at the top when only that keeps the box `avoid` visible. Returns the
+ * panel's box.
  */
 export function panel(
   c: CanvasRenderingContext2D,
   title: string,
   text: string,
-  { color = BLUE, about }: { readonly color?: string; readonly about?: Rect } = {},
-): Rect {
+  { color = BLUE, avoid }: { readonly color?: string; readonly avoid?: Box } = {},
+): Box {
   const w = Math.min(E.W - 24, 560);
-  const told = wordsFor(text, w - 32, E.bottom - E.top);
-  const h = heightOf(told);
+  const wrapped = wrapToFit(text, w - 32, E.bottom - E.top);
+  const h = heightOf(wrapped);
   const x = (E.W - w) / 2;
   const low = E.bottom - 4 - h;
-  const y = about && about.y + about.h > low && about.y > E.top + h ? E.top : low;
+  const y = avoid && avoid.y + avoid.h > low && avoid.y > E.top + h ? E.top : low;
 
-  E.rr(x, y, w, h, 18);
-  c.fillStyle = 'rgba(14,18,40,.97)';
-  c.fill();
+  plate(c, x, y, w, h, 18, 'rgba(14,18,40,.97)');
   E.rr(x + 1, y + 1, w - 2, h - 2, 17);
-  c.strokeStyle = color;
-  c.lineWidth = 2;
-  c.stroke();
+  outline(c, color, 2);
   E.text(title, x + 16, y + 26, 15, color, 900, 'left');
   E.text('닫기 ✕', x + w - 16, y + 26, 13, 'rgba(255,255,255,.55)', 700, 'right');
-  told.lines.forEach((line, n) => {
-    E.text(line, x + 16, y + HEAD + LINE * told.size * (n + 0.5), told.size, '#D5DBEE', 600, 'left');
+  wrapped.lines.forEach((line, n) => {
+    E.text(line, x + 16, y + HEAD + LINE * wrapped.size * (n + 0.5), wrapped.size, '#D5DBEE', 600, 'left');
   });
   return { x, y, w, h };
 }

@@ -1,14 +1,15 @@
+// The two services that the puzzle kit needs from higher floors. The play screen injects both at start-up.
+
 import type { QueuedRecord } from '../../engine/e.ts';
 import type { PuzzleProof } from '../../net/routes.ts';
-import type { PuzzleSession } from './index.ts';
+import type { PuzzleSession } from './session.ts';
 
 type Puzzle = Pick<PuzzleSession, 'uid' | 'gameId' | 'level' | 'tag'>;
 
-/** What a day's puzzle needs of the ranking, which stands above the games: the play screen hands it in. */
 export interface PuzzleRecords {
-  /** The round's start ticket belongs to this puzzle from now on: it may be finished in a later run of the app. */
+  /** Binds the round's start ticket to this puzzle, which may be finished after the app has restarted. */
   begin(puzzle: Puzzle): void;
-  /** Keeps a solved puzzle for the server. Null: the device has no room for it. */
+  /** Puts the record into the outbox. Returns null when storage is full. */
   queue(puzzle: Puzzle, score: number, pz: PuzzleProof): QueuedRecord | null;
 }
 
@@ -17,7 +18,7 @@ export function setPuzzleRecords(to: PuzzleRecords): void {
   records = to;
 }
 
-/** Starts the worker that makes puzzles. It holds every game's maker, so the play screen hands it in as well. */
+/** Starts the worker that makes puzzles. The worker imports every game's maker, which a kit may not do. */
 export let startWorker = (): Worker => {
   throw new Error('no puzzle worker');
 };

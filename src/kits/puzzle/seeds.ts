@@ -4,8 +4,8 @@ import { DAY } from '../../base/util.ts';
 
 export { dayIndex, hashStr, kstDate, randInt, rng, shuffled } from '../../base/seed.ts';
 
-// The day's puzzles. The server builds the same ones, so everything here is frozen: a change is a new version of the
-// makers, from a date after its release.
+// Seeds and ids of the daily puzzles. The server builds the same puzzles to verify records, so these functions are frozen:
+// a change needs a new version of the makers, starting on a date after its release.
 
 export type PuzzleKind = 'sudoku';
 
@@ -15,24 +15,24 @@ export interface PuzzleRequest {
   readonly level: Level;
 }
 
-/** The version of the puzzle makers whose puzzles are those of a date. */
+/** The version of the puzzle makers that is in force on a date. */
 export const pzVersion = (_date: string): number => 1;
 
 export const dailySeed = (game: string, lv: Level, date: string): number => hashStr(`${game}|${lv}|${date}`);
 
-/** Marks what belongs to one puzzle: neither another day's nor one of older makers bears the same number. */
+/** Identifies a daily puzzle in saved progress and in the cache. It changes with the date and the makers' version. */
 export const puzzleId = (game: string, lv: Level, date: string): number =>
   hashStr(`${pzVersion(date)}|${game}|${lv}|${date}`);
 
-/** The clock stands still in a pause, midnight does not. */
-const PAUSES = 3_600_000;
+/** Allowance for pauses, which pass on the wall clock but are not part of the recorded time. */
+const PAUSE_ALLOWANCE_MS = 3_600_000;
 
 /**
- * Whether a puzzle that was finished at `at` after `ms` may still be recorded for its date: it was begun before the day
- * was over, and ended before the next one was. With penalties for hints `ms` is longer than the round was, which is why
- * the start is not held against the beginning of the day.
+ * Whether a puzzle finished at the instant `at`, with a recorded time of `ms`, still counts for its date: it must have been
+ * started before that day ended and finished before the next day ended. Hint penalties make `ms` longer than the round
+ * was, so a start that seems to lie before the day is accepted.
  */
 export function pzDateOk(date: string, at: number, ms: number): boolean {
   const day = kstStart(date);
-  return at >= day && at < day + 2 * DAY && at - ms < day + DAY + PAUSES;
+  return at >= day && at < day + 2 * DAY && at - ms < day + DAY + PAUSE_ALLOWANCE_MS;
 }

@@ -33,7 +33,7 @@ const game: LoadedGame = {
   update: () => hud(sess, 95.4, 2),
   draw() {},
 };
-/** Opens a round and answers its session. */
+/** Opens a round and returns its session. */
 function open(mode = 'daily'): PuzzleSession {
   phone.start(game, { level: 'easy', opts: { mode } });
   return sess;

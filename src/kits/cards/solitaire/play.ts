@@ -1,0 +1,179 @@
+// Playing a solitaire: from a press or a key to one of the game's moves, and the steps that those moves share.
+
+import { patch } from '../../../base/util.ts';
+import { E, type StatRow } from '../../../engine/e.ts';
+import type { GameHooks } from '../../../engine/game.ts';
+import { hideBanner } from '../../../engine/hud.ts';
+import { pressButton } from '../../buttons.ts';
+import { fmtClock, type PlayingCard } from '../deck.ts';
+import type { CardPile, Table } from '../table.ts';
+import { fanFoundations, type SolitaireButton } from './layout.ts';
+import type { Cards, Suggestion } from './rules.ts';
+
+/** One game's rules and actions. */
+export interface Solitaire {
+  canPick(pile: CardPile, idx: number): boolean;
+  canDrop(cards: Cards, to: CardPile): boolean;
+  /** Where a tap sends the cards from `idx` to the top. */
+  target(pile: CardPile, idx: number): CardPile | undefined;
+  doMove(from: CardPile, idx: number, to: CardPile): void;
+  /** The sentence for a drop that `to` refused or, without `to`, for a tap that found no target. */
+  whyNot(cards: Cards, to?: CardPile): string;
+  undo(): void;
+  hint(): void;
+  /** For a game with a stock: a press on it, or Space, deals. */
+  readonly stock?: { isAt(x: number, y: number): boolean; deal(): void };
+}
+
+/** The part of a game's round that the input needs. */
+export interface SolitaireRound {
+  readonly btns: readonly SolitaireButton[];
+  /** The game is finishing by itself: presses are ignored, keys still work. */
+  readonly auto?: boolean;
+}
+
+// ── input ────────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+type InputHooks = Required<Pick<GameHooks, 'down' | 'move' | 'up' | 'cancel' | 'key'>>;
+
+/** The engine's input hooks for a solitaire. `current` returns the table and the round, which every `init` replaces. */
+export const solitaireInput = (
+  game: Solitaire,
+  current: () => { table: Table; round: SolitaireRound },
+): InputHooks => ({
+  down(x, y) {
+    const { table, round } = current();
+    if (round.auto) return;
+    const button = pressButton(round.btns, x, y);
+    if (button) game[button.id]();
+    else if (game.stock?.isAt(x, y)) game.stock.deal();
+    else pickUp(game, table, x, y);
+  },
+  move: (x, y) => current().table.moveDrag(x, y),
+  up: () => release(game, current().table),
+  cancel: () => current().table.cancelDrag(),
+  key(name) {
+    if (name === 'z' || name === 'Backspace') game.undo();
+    else if (name === 'h') game.hint();
+    else if (name === ' ') game.stock?.deal();
+  },
+});
+
+/** Starts dragging the card under the finger and the cards on top of it. */
+function pickUp(game: Solitaire, table: Table, x: number, y: number): void {
+  const hit = table.hit(x, y);
+  const card = hit?.pile.cards[hit.idx];
+  if (!hit || !card) return;
+  if (game.canPick(hit.pile, hit.idx)) table.startDrag(hit.pile, hit.idx, x, y);
+  else if (card.up) table.nope(hit.pile.cards.slice(hit.idx));
+}
+
+/** A tap sends the cards to their target. A drag drops them on the nearest pile, or they glide back. */
+function release(game: Solitaire, table: Table): void {
+  const drag = table.endDrag();
+  if (!drag) return;
+  const { pile, idx, cards, moved } = drag;
+  const [{ x, y }] = cards;
+  const to = moved ? table.dropAt(x + table.cw / 2, y + table.ch / 2, pile) : game.target(pile, idx);
+  if (to && game.canDrop(cards, to)) {
+    game.doMove(pile, idx, to);
+  } else if (moved) {
+    table.layout();
+    E.sfx.move();
+    if (to) E.banner(game.whyNot(cards, to), 'info', 1500);
+  } else {
+    table.nope(cards);
+    E.sfx.wrong();
+    E.banner(game.whyNot(cards), 'info', 1500);
+  }
+}
+
+/** `whyNot` for games whose columns alternate in colour. What an empty column takes is for the game to say. */
+export function usualRefusal(cards: Cards, to?: CardPile): string {
+  if (!to) return '지금은 옮길 수 있는 곳이 없어요';
+  if (to.kind !== 'found') return '색이 다르고 숫자가 1 큰 카드 위에 놓아요';
+  return cards.length > 1 ? '여기에는 한 장씩 올려요' : '무늬별로 A부터 차례대로 올려요';
+}
+
+// ── steps of a move ──────────────────────────────────────────────────────────────────────────────────────────────────
+// Moving, undoing and hinting hide the banner: a "no move" message must not stay once a move is made or shown.
+
+/** Lets `cards[i]` fly from `origin` onto `piles[i]`, one after the other. The caller has taken the cards off their pile. */
+export function dealCards(
+  table: Table,
+  cards: Cards,
+  piles: readonly CardPile[],
+  origin: Pick<PlayingCard, 'x' | 'y'>,
+  secondsApart: number,
+): void {
+  for (const [i, card] of cards.entries()) {
+    patch(card, { x: origin.x, y: origin.y, placed: true, delay: i * secondsApart });
+    piles[i].cards.push(card);
+  }
+  table.layout();
+}
+
+/** Starts one undoable action of the player. `counters` is what an undo will return. */
+export function beginAction<Counters>(table: Table<Counters>, counters: Counters): void {
+  table.save(counters);
+  hideBanner();
+  E.acted();
+}
+
+/** Moves cards with the sounds of a player's move. */
+export function playCards(table: Table, from: CardPile, idx: number, to: CardPile): void {
+  table.move(from, idx, to);
+  E.sfx.flip();
+  E.haptic('light');
+  if (to.kind === 'found') E.sfx.score();
+}
+
+/** Turns a column's top card face up if a move has uncovered it. */
+export function turnUpTop(table: Table, pile: CardPile): void {
+  const top = pile.cards.at(-1);
+  if (pile.kind !== 'tab' || !top || top.up) return;
+  top.up = true;
+  table.layout();
+  E.sfx.tap();
+}
+
+/** Takes back the last action. Returns the counters saved with it, or undefined when the history is empty. */
+export function undoAction<Counters>(table: Table<Counters>): Counters | undefined {
+  const counters = table.undo();
+  if (counters === undefined) {
+    E.sfx.wrong();
+  } else {
+    hideBanner();
+    E.sfx.move();
+  }
+  return counters;
+}
+
+/** Highlights the cards of a move and the card that they would go on. */
+export function showHint(table: Table, { cards, to }: Suggestion): void {
+  table.flash([...cards, ...to.cards.slice(-1)]);
+  hideBanner();
+  E.sfx.ui();
+}
+
+// ── the win ──────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+const CONFETTI = ['#FFD34D', '#FF6FB5', '#43D9FF', '#3DDC97'];
+
+export function cheer(): void {
+  E.sfx.win();
+  E.haptic('success');
+  for (let i = 0; i < 8; i++) E.burst(E.W / 2, E.H / 2, CONFETTI[i % CONFETTI.length], 20, 420);
+}
+
+/** Ends a timed game whose foundations are full. `ownRow` is the third row of the result. */
+export function winOnTime(table: Table, moves: number, ownRow: StatRow): void {
+  fanFoundations(table);
+  cheer();
+  E.end(null, {
+    score: Math.round(E.t * 1000),
+    delay: 1.3,
+    title: '클리어!',
+    stats: [['시간', fmtClock(E.t)], ['이동', `${moves}번`], ownRow],
+  });
+}

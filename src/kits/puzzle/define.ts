@@ -1,0 +1,58 @@
+import type { GameData } from '../../engine/data.ts';
+import { E } from '../../engine/e.ts';
+import { defineGame } from '../../engine/game.ts';
+import { makePuzzle } from './make.ts';
+import { loading } from './panel.ts';
+import { Runner } from './runner.ts';
+import type { PuzzleScreen } from './screen.ts';
+import { session } from './session.ts';
+
+const FAILURE_ROW = ['안내', '다른 난이도나 새 문제로 다시 해 보세요'] as const;
+
+/**
+ * Builds a puzzle game's engine hooks: they wait for the puzzle, then pass everything to a `Runner`. The game's `_s` is the
+ * round, or null while the puzzle is being made.
+ */
+export function definePuzzle<Puzzle extends object, State extends object, Hint>(
+  about: GameData,
+  screen: PuzzleScreen<Puzzle, State, Hint>,
+) {
+  let runner: Runner<Puzzle, State, Hint> | null = null;
+  let failed = false;
+  const unsolved = () => (runner?.round.over ? null : runner);
+
+  return defineGame(about, {
+    init() {
+      const sess = session(about.id);
+      const { source } = screen;
+      const begin = (puzzle: Puzzle) => {
+        runner = new Runner(screen, sess, puzzle);
+      };
+      const fail = () => {
+        failed = true;
+      };
+      runner = null;
+      failed = false;
+      if (typeof source === 'function') begin(source(sess));
+      else makePuzzle(sess, source.kind, source.generate, begin, fail);
+    },
+    update(dt) {
+      // Not in `fail`, which may run during `init`, when the round cannot end yet.
+      if (failed) E.end(null, { score: null, title: '문제를 만들지 못했어요', stats: [FAILURE_ROW], delay: 0 });
+      else unsolved()?.update(dt);
+    },
+    draw(c) {
+      if (runner) runner.draw(c);
+      else if (!failed) loading(c);
+    },
+    layout: () => runner?.layout(),
+    down: (x, y, id) => unsolved()?.down(x, y, id),
+    move: (x, y, _dx, _dy, id) => unsolved()?.move(x, y, id),
+    up: (x, y, id) => unsolved()?.up(x, y, id),
+    cancel: (id) => unsolved()?.cancel(id),
+    key: (name) => unsolved()?.key(name),
+    get _s() {
+      return runner?.round ?? null;
+    },
+  });
+}

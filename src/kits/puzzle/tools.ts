@@ -1,0 +1,47 @@
+// The tool buttons under a puzzle's board, and the usual layout of the two together.
+
+import type { Box } from '../../base/geometry.ts';
+import { E } from '../../engine/e.ts';
+import { buttonRow, type CanvasButton } from '../buttons.ts';
+import { fitGrid, type Grid } from '../grid.ts';
+import { HINT_SEC } from './about.ts';
+
+/** Where the two buttons that every puzzle has stand. */
+export interface ToolBoxes {
+  readonly undo: Box;
+  readonly hint: Box;
+}
+
+const UNDO_ICON = 'M9 4L4 9l5 5M4 9h10a5.5 5.5 0 0 1 0 11h-4';
+const HINT_ICON = 'M9 18h6M10 21h4M9 18c0-3-3-4-3-8a6 6 0 0 1 12 0c0 4-3 5-3 8';
+const MIN_HEIGHT_FOR_ICON = 60;
+
+/** A button in the style of undo and hint. It shows its icon only when it is tall enough. */
+export const toolButton = <Id extends string>(id: Id, label: string, icon: string, box: Box): CanvasButton<Id> => ({
+  id,
+  label,
+  ...box,
+  look: { size: 14, icon: box.h >= MIN_HEIGHT_FOR_ICON ? icon : undefined },
+});
+
+export type ToolId = keyof ToolBoxes;
+export const undoAndHint = ({ undo, hint }: ToolBoxes): CanvasButton<ToolId>[] => [
+  toolButton('undo', '되돌리기', UNDO_ICON, undo),
+  toolButton('hint', `힌트 +${HINT_SEC}초`, HINT_ICON, hint),
+];
+
+const TOOL_ROW = { maxWidth: 460, height: 48, gap: 16 };
+
+/** Fits a board into the playfield, with undo and hint side by side under it. Leaves 6 px for a frame around the board. */
+export function fitBoard(
+  columns: number,
+  rows: number,
+  { maxWidth, maxCell }: { readonly maxWidth: number; readonly maxCell: number },
+): { grid: Grid; tools: ToolBoxes } {
+  const { height, gap } = TOOL_ROW;
+  const margin = Math.max(8, (E.W - maxWidth) / 2);
+  const grid = fitGrid(columns, rows, { margin, maxCell, above: 6, below: gap + height + 2 });
+  const w = Math.min(E.W - 16, TOOL_ROW.maxWidth);
+  const [undo, hint] = buttonRow({ x: (E.W - w) / 2, y: grid.y + grid.h + gap, w, h: height }, 2, 6);
+  return { grid, tools: { undo, hint } };
+}
