@@ -33,18 +33,16 @@ let tools: readonly CanvasButton<Tool>[] = [];
 
 const MAX_WIDTH = 520;
 const GAP = 4;
-/** The height of the digit pad and the tools with their gaps: at their smallest, and what they can grow by. */
-const CONTROLS = { height: 126, growth: 36 };
+/** The least height of the digit pad and the tools together, and the spare height at which they are tallest. */
+const CONTROLS = { height: 126, tallAtSpare: 60 };
 
 /** The board, the digit pad under it, then the tools. Spare height makes the buttons taller. */
 export function layout(): ToolBoxes {
   const w = Math.min(E.W - 16, MAX_WIDTH);
   const x = (E.W - w) / 2;
-  const fit = (below: number) => fitGrid(9, 9, { margin: x, above: 4, below });
-  const spare = E.bottom - E.top - 4 - CONTROLS.height - fit(CONTROLS.height).h;
-  const tall = clamp(spare / CONTROLS.growth, 0, 1);
-  board = fit(CONTROLS.height + tall * CONTROLS.growth);
-
+  board = { ...fitGrid(9, 9, { margin: x, above: 4, below: CONTROLS.height }), y: E.top + 4 };
+  const spare = E.bottom - board.y - board.h - CONTROLS.height;
+  const tall = clamp(spare / CONTROLS.tallAtSpare, 0, 1);
   const pad = { x, y: board.y + board.h + 12, w, h: lerp(54, 70, tall) };
   const [undo, erase, memo, hint] = buttonRow({ x, y: pad.y + pad.h + 10, w, h: lerp(44, 64, tall) }, 4, GAP);
   digitButtons = buttonRow(pad, 9, GAP);

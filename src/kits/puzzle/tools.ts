@@ -30,9 +30,11 @@ export const undoAndHint = ({ undo, hint }: ToolBoxes): CanvasButton<ToolId>[] =
   toolButton('hint', `힌트 +${HINT_SEC}초`, HINT_ICON, hint),
 ];
 
-const TOOL_ROW = { maxWidth: 460, height: 48, gap: 16 };
+const TOOL_ROW = { maxWidth: 460, height: 48, gap: 12 };
+/** Space around the board for the frame that a game draws. */
+const FRAME = 6;
 
-/** Fits a board into the playfield, with undo and hint side by side under it. Leaves 6 px for a frame around the board. */
+/** Puts a board at the top of the playfield, with undo and hint side by side under it. */
 export function fitBoard(
   columns: number,
   rows: number,
@@ -40,7 +42,10 @@ export function fitBoard(
 ): { grid: Grid; tools: ToolBoxes } {
   const { height, gap } = TOOL_ROW;
   const margin = Math.max(8, (E.W - maxWidth) / 2);
-  const grid = fitGrid(columns, rows, { margin, maxCell, above: 6, below: gap + height + 2 });
+  const grid = {
+    ...fitGrid(columns, rows, { margin, maxCell, above: FRAME, below: gap + height + FRAME }),
+    y: E.top + FRAME,
+  };
   const w = Math.min(E.W - 16, TOOL_ROW.maxWidth);
   const [undo, hint] = buttonRow({ x: (E.W - w) / 2, y: grid.y + grid.h + gap, w, h: height }, 2, 6);
   return { grid, tools: { undo, hint } };

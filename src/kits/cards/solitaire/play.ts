@@ -88,7 +88,7 @@ function release(game: Solitaire, table: Table): void {
   }
 }
 
-/** `whyNot` for games whose columns alternate in colour. What an empty column takes is for the game to say. */
+/** `whyNot` for games whose columns alternate in colour. Empty columns and free cells need a sentence of the game's own. */
 export function usualRefusal(cards: Cards, to?: CardPile): string {
   if (!to) return '지금은 옮길 수 있는 곳이 없어요';
   if (to.kind !== 'found') return '색이 다르고 숫자가 1 큰 카드 위에 놓아요';
