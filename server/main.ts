@@ -1,7 +1,12 @@
-import { start } from './start.ts';
+// The server's entry point: reads PORT, DATA and SPEED from the environment and stops cleanly on a signal.
+
+import { StartError, start } from './start.ts';
 
 const { PORT = 8799, DATA = 'data', SPEED = 1 } = process.env;
-const { port, stop } = await start({ port: Number(PORT), data: DATA, speed: Number(SPEED) });
+const { port, stop } = await start({ port: Number(PORT), data: DATA, speed: Number(SPEED) }).catch((error) => {
+  console.error(error instanceof StartError ? error.message : error);
+  process.exit(1);
+});
 // On localhost the page sets its offline worker up only when the address says "sw".
 console.log(`모라솔 is ready to play: http://localhost:${port}/?sw`);
 

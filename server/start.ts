@@ -1,8 +1,8 @@
 import { once } from 'node:events';
-import { createServer } from 'node:http';
+import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { accounts } from './account/accounts.ts';
-import { openDb } from './base/db.ts';
+import { type Db, openDb } from './base/db.ts';
 import { DEFAULTS, type Settings } from './base/settings.ts';
 import { api } from './http/api.ts';
 import { files } from './http/files.ts';
@@ -13,14 +13,19 @@ import { ranking } from './ranking/ranking.ts';
 import { records } from './ranking/records.ts';
 import { socketServer } from './rt/socket.ts';
 import { presence } from './social/presence.ts';
+import { sweepDaily } from './sweep.ts';
 import { points } from './wallet/points.ts';
 import { usage } from './wallet/usage.ts';
 
-/** The whole service on one port: the API, the sockets and the client's files. */
+/** A start-up failure that the user can fix. Its message says how, so it needs no stack trace. */
+export class StartError extends Error {}
+
+/** Starts the whole service on one port: the API, the sockets and the client's files. */
 export async function start(changes: Partial<Settings> = {}) {
   const settings = { ...DEFAULTS, ...changes };
-  const db = openDb(settings.data);
-  const server = createServer();
+  // The port comes first: a second server started by mistake must not refund the stakes of the first one's matches.
+  const server = await listen(settings.port);
+  const db = openData(settings.data, server);
   const workers = threadPool(settings.threads);
   const sockets = socketServer(server, db, settings, workers);
   const endpoints = {
@@ -32,7 +37,7 @@ export async function start(changes: Partial<Settings> = {}) {
     ...daily,
     ...records(proofCheck(workers)),
   };
-  const serveApi = api(db, settings, endpoints, sockets.sendBalance);
+  const serveApi = api(db, settings, endpoints, sockets.syncAccount);
   const serveFile = files(settings.files);
 
   server.on('request', (req, res) => {
@@ -41,12 +46,12 @@ export async function start(changes: Partial<Settings> = {}) {
     const url = new URL(address);
     return /^\/(api|rt)(\/|$)/.test(url.pathname) ? serveApi(req, res, url) : serveFile(req, res, url);
   });
-  server.listen(settings.port);
-  await once(server, 'listening');
+  const stopSweeping = sweepDaily(db, settings.now);
 
   return {
     port: (server.address() as AddressInfo).port,
     async stop(): Promise<void> {
+      stopSweeping();
       sockets.stop();
       server.close();
       server.closeAllConnections();
@@ -54,4 +59,28 @@ export async function start(changes: Partial<Settings> = {}) {
       db.close();
     },
   };
+}
+
+async function listen(port: number): Promise<Server> {
+  try {
+    const server = createServer().listen(port);
+    await once(server, 'listening');
+    return server;
+  } catch (cause) {
+    const problem = (cause as NodeJS.ErrnoException).code === 'EADDRINUSE' ? 'is already in use' : 'cannot be opened';
+    throw new StartError(`Port ${port} ${problem}: set PORT to another one.`, { cause });
+  }
+}
+
+/** Closes `server` when the database cannot be opened. */
+function openData(folder: string, server: Server): Db {
+  try {
+    return openDb(folder);
+  } catch (cause) {
+    server.close();
+    const reason = cause instanceof Error ? cause.message : cause;
+    throw new StartError(`Cannot write the database in "${folder}" (${reason}): set DATA to a writable folder.`, {
+      cause,
+    });
+  }
 }

@@ -4,13 +4,14 @@ import { APP } from '../../src/base/app.ts';
 import type { User } from '../../src/net/routes.ts';
 import { STARTER } from '../../src/wallet/items/index.ts';
 import type { Db } from '../base/db.ts';
-import { hashPassword, newAccountId, verifyPassword } from '../base/secrets.ts';
+import { hashPassword, newAccountId } from '../base/secrets.ts';
 import type { Endpoints } from '../http/endpoint.ts';
 import { cosmetics, device, garden, text } from '../http/fields.ts';
 import { refuse, refuseInput } from '../http/refusal.ts';
-import { logIn, rotateToken } from '../http/sessions.ts';
+import { logIn, rotateToken, type Session } from '../http/sessions.ts';
 import { placed, worn } from '../wallet/inventory.ts';
 import { attendance, pay } from '../wallet/points.ts';
+import { confirmPassword, rememberDevice, sourceOf } from './passwords.ts';
 
 function userOf(db: Db, account: string): User {
   const user = db.one<Omit<User, 'guest' | 'admin'>>(
@@ -23,12 +24,9 @@ function userOf(db: Db, account: string): User {
 
 const normalEmail = (email: string) => email.trim().toLowerCase();
 
-/** Refuses a wrong password. Hashing takes a while, so the stored one has to be the same before and after. */
-async function confirmPassword(db: Db, account: string, password: string): Promise<void> {
-  const stored = () => db.one<{ password: string }>('select password from accounts where id = ?', account)?.password;
-  const storedHash = stored();
-  if (!storedHash || !(await verifyPassword(password, storedHash)) || stored() !== storedHash) refuse('password');
-}
+/** A signed-in member confirms a request with the password. Wrong guesses lock only this session. */
+const reconfirm = (db: Db, me: Session, password: string, now: number) =>
+  confirmPassword(db, { account: me.account, password, source: me.id }, now);
 
 export const accounts: Endpoints = {
   'POST /signup': {
@@ -71,6 +69,7 @@ export const accounts: Endpoints = {
         for (const [item, n] of Object.entries(STARTER.owned)) {
           db.run('insert into owned (account, item, n) values (?, ?, ?)', id, item, n);
         }
+        rememberDevice(db, id, sent.dev, now);
         pay(db, id, 'welcome', APP.welcome, now);
         // Nobody has been given a referral code yet.
         const ref = sent.ref ? 'none' : null;
@@ -83,10 +82,12 @@ export const accounts: Endpoints = {
     who: 'anyone',
     send: { email: text, password: text, dev: device, admin: v.optional(v.literal(true)) },
     async run(call) {
-      const { db, sent } = call;
+      const { db, now, sent } = call;
       const account = db.one<{ id: string }>('select id from accounts where email = ?', normalEmail(sent.email));
       if (!account) refuse('no_user');
-      await confirmPassword(db, account.id, sent.password);
+      const source = sourceOf(db, account.id, sent.dev);
+      await confirmPassword(db, { account: account.id, password: sent.password, source }, now);
+      rememberDevice(db, account.id, sent.dev, now);
       // The admin page keeps a token of its own and leaves the web app's login alone.
       return { ...logIn(call, account.id, call.ownPage && !sent.admin), user: userOf(db, account.id) };
     },
@@ -106,8 +107,8 @@ export const accounts: Endpoints = {
     who: 'members',
     send: { password: text },
     async run(call) {
-      const { db, me, sent } = call;
-      await confirmPassword(db, me.account, sent.password);
+      const { db, me, now, sent } = call;
+      await reconfirm(db, me, sent.password, now);
       return db.transaction(() => {
         db.run('delete from sessions where account = ?', me.account);
         return logIn(call, me.account);
@@ -119,10 +120,10 @@ export const accounts: Endpoints = {
     who: 'members',
     send: { password: text, newPassword: text },
     async run(call) {
-      const { db, me, sent } = call;
+      const { db, me, now, sent } = call;
       refuseInput('newPassword', validate.password(sent.newPassword));
       const password = await hashPassword(sent.newPassword);
-      await confirmPassword(db, me.account, sent.password);
+      await reconfirm(db, me, sent.password, now);
       return db.transaction(() => {
         db.run('update accounts set password = ? where id = ?', password, me.account);
         db.run('delete from sessions where account = ?', me.account);
@@ -146,9 +147,13 @@ export const accounts: Endpoints = {
   'POST /delete': {
     who: 'members',
     send: { password: text },
-    async run({ db, me, sent, setCookie }) {
-      await confirmPassword(db, me.account, sent.password);
-      db.run('delete from accounts where id = ?', me.account);
+    async run({ db, me, now, sent, setCookie }) {
+      await reconfirm(db, me, sent.password, now);
+      db.transaction(() => {
+        db.run('delete from accounts where id = ?', me.account);
+        // The one column that holds an account id without a cascading foreign key.
+        db.run("update stakes set rival = '' where rival = ?", me.account);
+      });
       if (me.cookie) setCookie(null);
       return {};
     },

@@ -34,9 +34,11 @@ export function openDb(folder: string): Db {
   return db;
 }
 
+/** Always writes, so a read-only database fails at the start and not at the first request. */
 function migrate(db: Db, exec: (sql: string) => unknown): void {
-  const { user_version: done = 0 } = db.one<{ user_version: number }>('pragma user_version') ?? {};
-  for (const [i, step] of MIGRATIONS.entries()) {
-    if (i >= done) db.transaction(() => exec(`${step}; pragma user_version = ${i + 1}`));
-  }
+  db.transaction(() => {
+    const { user_version: applied = 0 } = db.one<{ user_version: number }>('pragma user_version') ?? {};
+    for (const migration of MIGRATIONS.slice(applied)) exec(migration);
+    exec(`pragma user_version = ${Math.max(applied, MIGRATIONS.length)}`);
+  });
 }

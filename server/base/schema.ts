@@ -123,4 +123,30 @@ export const MIGRATIONS = [
   ) strict;
   create index stakes_account on stakes (account, rival, at);
   `,
+  `
+  -- Identifies a session across token rotations, which change its hash.
+  alter table sessions add column id text not null default '';
+  update sessions set id = hash;
+
+  create table devices (
+    account text not null references accounts on delete cascade,
+    hash    text not null,          -- of the id of a device that has signed in
+    at      integer not null,       -- its latest sign-in
+    primary key (account, hash)
+  ) strict;
+
+  create table password_failures (
+    account text not null references accounts on delete cascade,
+    source  text not null,          -- a known device's hash, a session id, or '' for all unknown devices
+    n       integer not null,
+    at      integer not null,       -- of the latest failure
+    primary key (account, source)
+  ) strict;
+
+  alter table standings add column games integer not null default 0;  -- w + d + l, stored for the index
+  update standings set games = w + d + l;
+  create index standings_rank on standings (game, lv, dev, week, value desc, games desc, since, account);
+  create index daily_rank on daily (date, dv, score desc, at);
+  create index daily_account on daily (account, date);
+  `,
 ];

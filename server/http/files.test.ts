@@ -45,6 +45,12 @@ test.each([
   expect(again.status).toBe(304);
 });
 
+test('the version file can be read from another origin', async () => {
+  write('dist/download/version.json', '{}');
+  const { headers } = await fetch(`${server.url}/download/version.json`, { headers: { origin: 'https://localhost' } });
+  expect([headers.get('access-control-allow-origin'), headers.get('cache-control')]).toEqual(['*', 'no-store']);
+});
+
 test('a new build is served without a restart', async () => {
   write('dist/offline.json', 'old');
   expect(await (await fetch(`${server.url}/offline.json`)).text()).toBe('old');

@@ -30,7 +30,9 @@ function headersOf(path: string): Record<string, string> {
   if (path.startsWith('/assets/')) return { 'cache-control': 'public, max-age=31536000, immutable' };
   // The address of a garden visit is an invitation: it goes to nobody else.
   if (path.startsWith('/visit')) return { 'cache-control': 'no-store', 'referrer-policy': 'no-referrer' };
-  if (path.startsWith('/admin') || path === '/download/version.json') return { 'cache-control': 'no-store' };
+  if (path.startsWith('/admin')) return { 'cache-control': 'no-store' };
+  // The Android shell checks for updates from an origin of its own.
+  if (path === '/download/version.json') return { 'cache-control': 'no-store', 'access-control-allow-origin': '*' };
   return { 'cache-control': 'no-cache' };
 }
 

@@ -9,6 +9,8 @@ const MAX_IDLE_MS = 180 * DAY;
 const MAX_AGE_MS = 365 * DAY;
 
 export interface Session {
+  /** Stays the same when the token is rotated. */
+  readonly id: string;
   readonly account: string;
   readonly hash: string;
   /** By the browser's cookie; else by a token that the client holds itself. */
@@ -22,15 +24,15 @@ export const loginCookie = (token: string | null, secure: boolean): string =>
 export function sessionOf(db: Db, headers: IncomingHttpHeaders, now: number, token = bearer(headers)): Session | null {
   const sent = token ?? /(?:^|; )login=([\w-]+)/.exec(headers.cookie ?? '')?.[1];
   if (!sent) return null;
-  const found = db.one<{ account: string; hash: string; used: number }>(
-    'select account, hash, used from sessions where hash = ? and used > ? and created > ?',
+  const found = db.one<{ id: string; account: string; hash: string; used: number }>(
+    'select id, account, hash, used from sessions where hash = ? and used > ? and created > ?',
     hash(sent),
     now - MAX_IDLE_MS,
     now - MAX_AGE_MS,
   );
   if (!found) return null;
   if (found.used < now - DAY) db.run('update sessions set used = ? where hash = ?', now, found.hash);
-  return { account: found.account, hash: found.hash, cookie: token === undefined };
+  return { id: found.id, account: found.account, hash: found.hash, cookie: token === undefined };
 }
 
 const bearer = ({ authorization }: IncomingHttpHeaders) => authorization?.replace(/^Bearer /i, '');
@@ -38,13 +40,8 @@ const bearer = ({ authorization }: IncomingHttpHeaders) => authorization?.replac
 /** A page of this origin gets its login as a cookie that no script can read, everybody else as a token. */
 export function logIn({ db, now, ownPage, setCookie }: Call, account: string, asCookie = ownPage): Login {
   const token = newToken();
-  db.run(
-    'delete from sessions where account = ? and (used < ? or created < ?)',
-    account,
-    now - MAX_IDLE_MS,
-    now - MAX_AGE_MS,
-  );
-  db.run('insert into sessions (hash, account, created, used) values (?, ?, ?, ?)', hash(token), account, now, now);
+  const sql = 'insert into sessions (id, hash, account, created, used) values (?, ?, ?, ?, ?)';
+  db.run(sql, newToken(), hash(token), account, now, now);
   if (!asCookie) return { token };
   setCookie(token);
   return { kind: 'web' };
@@ -55,4 +52,12 @@ export function rotateToken(db: Db, session: Session): string {
   const token = newToken();
   db.run('update sessions set hash = ? where hash = ?', hash(token), session.hash);
   return token;
+}
+
+/** The ids of the account's sessions: none once the account is deleted. */
+export const sessionIds = (db: Db, account: string): string[] =>
+  db.all<{ id: string }>('select id from sessions where account = ?', account).map(({ id }) => id);
+
+export function sweepSessions(db: Db, now: number): void {
+  db.run('delete from sessions where used < ? or created < ?', now - MAX_IDLE_MS, now - MAX_AGE_MS);
 }

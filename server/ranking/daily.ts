@@ -19,6 +19,14 @@ const rankOf = (db: Db, date: string, dv: Dev, score: number): number =>
 const countEntries = (db: Db, which: string, ...values: (string | number)[]): number =>
   db.one<{ n: number }>(`select count(*) as n from daily where ${which}`, ...values)?.n ?? 0;
 
+/** Lists members only. Guests still take up places, so ranks can skip. */
+function topOf(db: Db, date: string, dv: Dev): DailyPlace[] {
+  const sql = `select nick, score from daily join accounts on id = account
+    where date = ? and dv = ? order by score desc, at limit ?`;
+  const rows = db.all<Omit<DailyPlace, 'rank'>>(sql, date, dv, TOP);
+  return rows.map((row) => ({ ...row, rank: rankOf(db, date, dv, row.score) }));
+}
+
 export const daily: Endpoints = {
   'POST /daily': {
     who: 'anyone',
@@ -66,14 +74,7 @@ export const daily: Endpoints = {
     who: 'anyone',
     send: { date: text, dv: dev, score: v.optional(digits) },
     run: ({ db, sent: { date, dv, score } }) => ({
-      top: db.all<DailyPlace>(
-        `select nick, score, rank from
-           (select *, rank() over (order by score desc) as rank from daily where date = ? and dv = ?)
-         join accounts on id = account order by rank, at limit ?`,
-        date,
-        dv,
-        TOP,
-      ),
+      top: topOf(db, date, dv),
       total: countEntries(db, 'date = ? and dv = ?', date, dv),
       all: countEntries(db, 'date = ?', date),
       ...(score !== undefined && { at: { rank: rankOf(db, date, dv, score) } }),

@@ -32,17 +32,8 @@ export const records = (isSolved: ProofCheck): Endpoints => ({
     run({ db, me, now, sent }) {
       if (!isClientBoard(sent)) refuse('game');
       const tk = newToken();
-      db.transaction(() => {
-        db.run('delete from tickets where account = ? and at < ?', me.account, now - TICKET_KEPT_MS);
-        db.run(
-          'insert into tickets (tk, account, game, lv, at) values (?, ?, ?, ?, ?)',
-          tk,
-          me.account,
-          sent.game,
-          sent.lv,
-          now,
-        );
-      });
+      const sql = 'insert into tickets (tk, account, game, lv, at) values (?, ?, ?, ?, ?)';
+      db.run(sql, tk, me.account, sent.game, sent.lv, now);
       return { tk };
     },
   },
@@ -79,7 +70,6 @@ export const records = (isSolved: ProofCheck): Endpoints => ({
 
         const { game, lv, dur } = sent;
         const reply = recordResult(db, me.account, { game, lv, dur, dev: sent.dev, ...achieved }, now, settings);
-        db.run('delete from receipts where account = ? and at < ?', me.account, now - RECEIPT_KEPT_MS);
         db.run(
           'insert into receipts (account, rid, at, reply) values (?, ?, ?, ?)',
           me.account,
@@ -125,3 +115,8 @@ const takeTicket = (db: Db, account: string, { tk, game, lv }: GameRecord, now: 
 /** Only the first solution of a day's puzzle counts. */
 const solvedFirst = (db: Db, account: string, { game, lv }: GameRecord, date: string): boolean =>
   db.run('insert or ignore into solved (account, game, lv, date) values (?, ?, ?, ?)', account, game, lv, date) > 0;
+
+export function sweepTicketsAndReceipts(db: Db, now: number): void {
+  db.run('delete from tickets where at < ?', now - TICKET_KEPT_MS);
+  db.run('delete from receipts where at < ?', now - RECEIPT_KEPT_MS);
+}

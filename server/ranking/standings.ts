@@ -46,54 +46,8 @@ function isOffered(game: GameData, lv: BoardLevel): boolean {
 const OF_BOARD = 'game = ? and lv = ? and dev = ? and week = ?';
 const keys = ({ game, lv, dev, week }: Board) => [game.id, lv, dev, week] as const;
 
-const LISTED = `
-  select *, count(*) over () as total,
-    row_number() over (order by value desc, w + d + l desc, since, account) as rank
-  from standings where ${OF_BOARD} and w + d + l >= ?`;
-
-export const placeOn = (db: Db, board: Board, account: string): Place =>
-  db.one<Place>(
-    `select max(iif(account = ?, rank, null)) as rank, count(*) as total from (${LISTED})`,
-    account,
-    ...keys(board),
-    board.min,
-  ) ?? { rank: null, total: 0 };
-
-interface Row {
-  readonly uid: string;
-  readonly nick: string;
-  readonly cos: string;
-  readonly value: number;
-  readonly w: number;
-  readonly d: number;
-  readonly l: number;
-  readonly rank: number;
-  readonly total: number;
-}
-/** The first so many, and the account's own entry wherever it stands. */
-export function listOf(db: Db, board: Board, limit: number, account = '') {
-  const rows = db.all<Row>(
-    `select account as uid, nick, accounts.cos, value, w, d, l, rank, total
-     from (${LISTED}) join accounts on id = account where rank <= ? or account = ? order by rank`,
-    ...keys(board),
-    board.min,
-    limit,
-    account,
-  );
-  const entries = rows.map((row) => entryOf(board, row));
-  return {
-    top: entries.filter(({ rank }) => rank <= limit),
-    me: entries.find(({ uid }) => uid === account) ?? null,
-    total: rows[0]?.total ?? 0,
-  };
-}
-
-function entryOf({ game, lv }: Board, { uid, nick, cos, value, w, d, l, rank }: Row): BoardEntry {
-  const who = { uid, nick, cos: JSON.parse(cos), rank };
-  if (!isVersus(game)) return { ...who, v: lowerOf(game, lv) ? -value : value };
-  const n = w + d + l;
-  return { ...who, v: (w + d / 2) / n, w, d, l, n };
-}
+/** The order of the index `standings_rank`. Queries that keep to it walk the index and sort nothing. */
+const RANK_ORDER = 'value desc, games desc, since, account';
 
 interface Standing {
   readonly value: number;
@@ -101,14 +55,55 @@ interface Standing {
   readonly d: number;
   readonly l: number;
 }
-const standing = (db: Db, board: Board, account: string): Standing | undefined =>
-  db.one<Standing>(`select value, w, d, l from standings where ${OF_BOARD} and account = ?`, ...keys(board), account);
-
-/** Games that count for the board, also while the player is not listed. */
-export function gamesOn(db: Db, board: Board, account: string): number {
-  const { w, d, l } = standing(db, board, account) ?? { w: 0, d: 0, l: 0 };
-  return w + d + l;
+interface Row extends Standing {
+  readonly account: string;
+  readonly nick: string;
+  readonly cos: string;
+  readonly games: number;
+  readonly since: number;
 }
+const SELECT_ROWS = `
+  select account, nick, cos, value, w, d, l, games, since
+  from standings join accounts on id = account where ${OF_BOARD}`;
+
+/** The account's row, whether it is listed or not. */
+const rowOf = (db: Db, board: Board, account: string): Row | undefined =>
+  db.one<Row>(`${SELECT_ROWS} and account = ?`, ...keys(board), account);
+
+/** Counts the listed players who meet the SQL `condition`. */
+function countListed(db: Db, board: Board, condition = 'true', ...values: (string | number)[]): number {
+  const sql = `select count(*) as n from standings where ${OF_BOARD} and games >= ? and ${condition}`;
+  return db.one<{ n: number }>(sql, ...keys(board), board.min, ...values)?.n ?? 0;
+}
+
+/** Counts above and below the row separately, so that rank and total together take one pass over the index. */
+function placeOf(db: Db, board: Board, row?: Row): Place {
+  if (!row || row.games < board.min) return { rank: null, total: countListed(db, board) };
+  const { value, games, since, account } = row;
+  const better = countListed(db, board, 'value > ?', value);
+  const winsTie = 'value = ? and (-games, since, account) < (?, ?, ?)';
+  const tiedAhead = countListed(db, board, winsTie, value, -games, since, account);
+  return { rank: better + tiedAhead + 1, total: better + countListed(db, board, 'value <= ?', value) };
+}
+export const placeOn = (db: Db, board: Board, account: string): Place => placeOf(db, board, rowOf(db, board, account));
+
+/** Returns the first `limit` entries, and the account's own entry at any rank. */
+export function listOf(db: Db, board: Board, limit: number, account = '') {
+  const sql = `${SELECT_ROWS} and games >= ? order by ${RANK_ORDER} limit ?`;
+  const top = db.all<Row>(sql, ...keys(board), board.min, limit).map((row, i) => entryOf(board, row, i + 1));
+  const own = rowOf(db, board, account);
+  const { rank, total } = placeOf(db, board, own);
+  return { top, me: own && rank ? entryOf(board, own, rank) : null, total };
+}
+
+function entryOf({ game, lv }: Board, { account, nick, cos, value, w, d, l, games }: Row, rank: number): BoardEntry {
+  const player = { uid: account, nick, cos: JSON.parse(cos), rank };
+  if (!isVersus(game)) return { ...player, v: lowerOf(game, lv) ? -value : value };
+  return { ...player, v: (w + d / 2) / games, w, d, l, n: games };
+}
+
+/** The account's games on this board, even when they are too few for it to be listed. */
+export const gamesOn = (db: Db, board: Board, account: string): number => rowOf(db, board, account)?.games ?? 0;
 
 // ── writing ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
@@ -116,19 +111,13 @@ export function gamesOn(db: Db, board: Board, account: string): number {
 export type Achieved = { readonly outcome: Outcome } | { readonly score: number };
 
 export function updateStanding(db: Db, board: Board, account: string, achieved: Achieved, now: number): void {
-  const before = standing(db, board, account);
+  const before = rowOf(db, board, account);
   const after = 'outcome' in achieved ? withOutcome(before, achieved.outcome) : fromScore(board, achieved.score);
   if (before && after.value <= before.value && 'score' in achieved) return;
-  db.run(
-    'replace into standings (game, lv, dev, week, account, value, w, d, l, since) values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)',
-    ...keys(board),
-    account,
-    after.value,
-    after.w,
-    after.d,
-    after.l,
-    now,
-  );
+  const { value, w, d, l } = after;
+  const sql = `replace into standings (game, lv, dev, week, account, value, w, d, l, games, since)
+    values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`;
+  db.run(sql, ...keys(board), account, value, w, d, l, w + d + l, now);
 }
 
 const fromScore = ({ game, lv }: Board, score: number): Standing => ({

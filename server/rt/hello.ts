@@ -22,6 +22,7 @@ const HELLO: Fields<Omit<Extract<ClientMessage, { t: 'hello' }>, 't'>> = {
 /** Who is at the other end: members by their account, guests by what they say. `rk` asks for a match that dropped. */
 export interface Hello extends Person {
   readonly account: string | null;
+  readonly session: string | null;
   readonly rk?: string;
 }
 
@@ -30,12 +31,16 @@ export function readHello(db: Db, headers: IncomingHttpHeaders, message: unknown
   const hello = parseFields(HELLO, message);
   if (!hello) return TEXT.version;
   const { tok, rk } = hello;
-  const account = sessionOf(db, headers, now, tok)?.account ?? null;
+  const { account = null, id: session = null } = sessionOf(db, headers, now, tok) ?? {};
   if (tok && !account) return TEXT.login;
 
   const { avatar, frame, name } = worn(hello.cos, account ? ownedBy(db, account) : {});
   const cos = { avatar, frame, name };
-  if (!account) return { account, nick: validate.nick(hello.nick) ? '익명' : hello.nick, cos, rk };
-  const member = db.one<{ nick: string }>('select nick from accounts where id = ?', account);
-  return { account, nick: member?.nick ?? '익명', cos, rk };
+  return { account, session, nick: nickOf(db, account, hello.nick) ?? '익명', cos, rk };
+}
+
+/** A member's nickname is the stored one. A guest's is the one sent, if it passes the sign-up rules. */
+function nickOf(db: Db, account: string | null, sent: string): string | undefined {
+  if (account) return db.one<{ nick: string }>('select nick from accounts where id = ?', account)?.nick;
+  return validate.nick(sent) ? undefined : sent.trim();
 }

@@ -1,6 +1,8 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { connectBot } from '../testing/bot.ts';
 import { bearer, serve, signupForm } from '../testing/server.ts';
+import { matchedBots } from '../testing/sockets.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
@@ -97,4 +99,26 @@ test('bad frames end at most their own socket', async () => {
 
   await calm.send({ t: 'ping', c: 3 });
   expect(await calm.next()).toEqual({ t: 'pong', c: 3 });
+});
+
+test('a guest’s nickname is trimmed', async () => {
+  const bots = await Promise.all([' 손님 ', '지우'].map((nick) => connectBot(server.url, { nick })));
+  for (const bot of bots) bot.send({ t: 'queue', game: 'tictactoe', stake: 0, opt: {} });
+  expect((await bots[1].waitFor('start')).opp.nick).toBe('손님');
+});
+
+test('a client that does not read is dropped before its replies fill the memory', async () => {
+  const fast = await serve({ speed: 100 }); // raises the limit of messages per second
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval'] }); // no clock or heartbeat ends the match
+  const [stalled, opponent] = await matchedBots(fast.url, { game: 'chess' });
+  const hosts = await Promise.all(Array.from({ length: 40 }, () => connectBot(fast.url)));
+  for (const host of hosts) host.send({ t: 'room', game: 'chess', stake: 0, opt: {}, pw: '1234' });
+  await Promise.all(hosts.map((host) => host.waitFor('code')));
+
+  stalled.stopReading();
+  // About 20 MB of room lists: more than the kernel's socket buffers hold.
+  stalled.send(...Array(3000).fill({ t: 'lobby', game: 'chess' }));
+  expect(await opponent.next()).toMatchObject({ t: 'oppwait' });
+  vi.useRealTimers();
+  await fast.stop();
 });

@@ -4,11 +4,13 @@ import type { ServerMessage } from '../../src/net/wire.ts';
 import type { Db } from '../base/db.ts';
 import type { Settings } from '../base/settings.ts';
 import { originKind } from '../http/origin.ts';
+import { sessionIds } from '../http/sessions.ts';
 import type { ThreadPool } from '../jobs/threads.ts';
+import { balance } from '../wallet/points.ts';
 import { lobby } from './duel/lobby.ts';
 import { ranked } from './duel/ranked.ts';
 import { refundOpenStakes } from './duel/stakes.ts';
-import { dropWhenSilent, parse, rateLimit } from './frames.ts';
+import { dropIfBacklogged, dropWhenSilent, parseFrame, rateLimit } from './frames.ts';
 import { roomDirectory } from './hall/directory.ts';
 import type { Hall } from './hall/hall.ts';
 import { messageRouter } from './hall/handlers.ts';
@@ -18,15 +20,25 @@ import { matchTime } from './hall/timers.ts';
 import { readHello } from './hello.ts';
 import { parties } from './party/parties.ts';
 
-const LARGEST = 4096;
-const SOCKETS_EACH = 5;
-/** Messages in a second: far more than any client sends. */
-const MOST = 150;
-const GOODBYE_MS = 1000;
+const MAX_FRAME_BYTES = 4096;
+const MAX_SOCKETS_PER_ACCOUNT = 5;
+/** Far more than any client sends. */
+const MAX_MESSAGES_PER_SECOND = 150;
+/** When the server stops, how long a socket gets to close cleanly. */
+const CLOSE_TIMEOUT_MS = 1000;
+
+/** Logs what `run` throws: one bad message must not stop the server. */
+function guarded(run: () => void): void {
+  try {
+    run();
+  } catch (error) {
+    console.error(error);
+  }
+}
 
 /** The sockets at /rt: who comes in, who is still there, and whose message goes where. */
 export function socketServer(server: Server, db: Db, settings: Settings, threads: ThreadPool) {
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: LARGEST });
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_FRAME_BYTES });
   const players = new Set<Player>(); // the longest connected first
   const time = matchTime(settings.speed);
   const hall: Hall = {
@@ -53,77 +65,87 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
 
   function open(ws: WebSocket, req: IncomingMessage): void {
     let player: Player | null = null;
-    /** What fails here is lost, and everybody plays on. */
-    const guarded = (run: () => void) => {
-      try {
-        run();
-      } catch (error) {
-        console.error(error);
-      }
-    };
-    const isOverLimit = rateLimit(MOST * settings.speed);
+    const isOverLimit = rateLimit(MAX_MESSAGES_PER_SECOND * settings.speed);
     dropWhenSilent(ws);
-    ws.on('error', () => ws.terminate()); // a frame that is broken or too large
+    ws.on('error', () => ws.terminate()); // a malformed or oversized frame
+    ws.on('ping', () => dropIfBacklogged(ws)); // `ws` queues a pong for each
     ws.on('message', (data) => {
       if (isOverLimit()) return ws.terminate();
-      const message = parse(data);
+      // A client can ignore our close frame and go on sending.
+      if (ws.readyState !== ws.OPEN) return;
+      const message = parseFrame(data);
       if (!message) return ws.close();
       guarded(() => {
         if (player) receive(player, message);
-        else if (message.t === 'hello') player = enter(ws, req, message);
+        else if (message.t === 'hello') player = admit(ws, req, message);
       });
-    });
-    ws.on('close', () => {
-      if (player) players.delete(player);
-      guarded(() => player?.activity?.drop(player));
     });
   }
 
-  function enter(ws: WebSocket, req: IncomingMessage, hello: object): Player | null {
-    const send = (message: ServerMessage) => ws.send(JSON.stringify(message));
-    const greeted = readHello(db, req.headers, hello, settings.now());
-    if (typeof greeted === 'string') {
-      send({ t: 'err', m: greeted });
+  /** Makes a player of the socket that sent `hello`. Returns null when it is refused. */
+  function admit(ws: WebSocket, req: IncomingMessage, message: object): Player | null {
+    function send(reply: ServerMessage): void {
+      ws.send(JSON.stringify(reply));
+      dropIfBacklogged(ws);
+    }
+    function close(): void {
+      ws.close();
+      remove(player);
+    }
+    const hello = readHello(db, req.headers, message, settings.now());
+    if (typeof hello === 'string') {
+      send({ t: 'err', m: hello });
       ws.close();
       return null;
     }
-    const { rk, ...who } = greeted;
+    const { rk, ...identity } = hello;
     const address = req.socket.remoteAddress ?? '';
-    const player: Player = { ...who, address, watching: null, activity: null, send, close: () => ws.close() };
+    const player: Player = { ...identity, address, watching: null, activity: null, send, close };
     players.add(player);
-    if (who.account) {
-      const own = [...players].filter(({ account }) => account === who.account);
-      // A window too many costs nobody his match.
-      if (own.length > SOCKETS_EACH) (own.find(({ activity }) => !activity) ?? own[0]).close();
-      sendBalance(who.account);
-    } else {
-      send({ t: 'me', login: false });
-    }
+    ws.on('close', () => remove(player));
+
+    if (player.account) sendBalance(player.account);
+    else send({ t: 'me', login: false });
     if (rk && !hall.rejoinKeys.use(rk, player)) send({ t: 'resume-fail' });
+    if (player.account) closeSurplus(player.account);
     return player;
   }
 
-  /** Tells the account's players their balance if it is news to them. An account that was deleted has none. */
+  function remove(player: Player): void {
+    if (players.delete(player)) guarded(() => player.activity?.drop(player));
+  }
+  const playersOf = (account: string) => [...players].filter((player) => player.account === account);
+
+  /** Prefers the oldest idle socket, so that one tab too many does not cost a match. */
+  function closeSurplus(account: string): void {
+    const own = playersOf(account);
+    if (own.length > MAX_SOCKETS_PER_ACCOUNT) (own.find(({ activity }) => !activity) ?? own[0]).close();
+  }
+
   function sendBalance(account: string): void {
-    const own = [...players].filter((player) => player.account === account);
+    const own = playersOf(account);
     if (!own.length) return;
-    const points = db.one<{ points: number }>('select points from accounts where id = ?', account)?.points;
+    const points = balance(db, account);
     for (const player of own) {
-      if (points === undefined) player.close();
-      else if (points !== player.points) player.send({ t: 'me', points, login: true });
+      if (points !== player.points) player.send({ t: 'me', points, login: true });
       player.points = points;
     }
   }
 
   return {
-    sendBalance,
+    /** Called after a request that may have changed the account: closes ended sessions' sockets, sends the balance. */
+    syncAccount(account: string): void {
+      const valid = new Set<string | null>(sessionIds(db, account));
+      for (const player of playersOf(account)) if (!valid.has(player.session)) player.close();
+      sendBalance(account);
+    },
     /** Nobody wins or loses a match because the server stops. */
     stop(): void {
       for (const { activity } of players) activity?.abort('server');
       time.stop();
       for (const ws of sockets.clients) {
         ws.close(1001);
-        setTimeout(() => ws.terminate(), GOODBYE_MS).unref();
+        setTimeout(() => ws.terminate(), CLOSE_TIMEOUT_MS).unref();
       }
     },
   };

@@ -111,8 +111,10 @@ export async function connectBot(
       ws.terminate();
       await once(ws, 'close');
     },
-    /** On another socket, with the key of the match. */
-    rejoin: () => connectBot(url, who, match),
+    /** Stops reading from the socket, as a stalled or hostile client does. */
+    stopReading: () => ws.pause(),
+    /** Opens another socket with the match's rejoin key. */
+    rejoin: (as = who) => connectBot(url, as, match),
   };
 }
 export type Bot = Awaited<ReturnType<typeof connectBot>>;

@@ -2,6 +2,7 @@
 // data too, so no DOM types here.
 
 import type { Level, LevelId, Unit } from '../base/terms.ts';
+import type { MatchOptions } from '../net/wire.ts';
 import type { IconName } from '../ui/icon-names.ts';
 
 export type Hex = `#${string}`;
@@ -78,6 +79,7 @@ export interface ScoreData extends CommonData {
   readonly mode?: undefined;
   readonly online?: undefined;
   readonly party?: undefined;
+  readonly onlineOpt?: undefined;
   /** Records, bests and boards are kept per level. */
   readonly levels?: true;
   /** The level to which a best record stored without a level belongs; "easy" when absent. */
@@ -110,5 +112,7 @@ export interface VersusData extends CommonData {
   readonly levelForAll?: true;
   /** With `levelForAll`: the sheet offers the AI's strength as well. */
   readonly aiPower?: true;
+  /** The options of an online match for the sheet's level and choices. The server accepts no others. */
+  onlineOpt?(level: Level, opts: Readonly<Record<string, string>>): MatchOptions;
 }
 export type GameData = ScoreData | VersusData;

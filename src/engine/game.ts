@@ -1,4 +1,3 @@
-import type { Level } from '../base/terms.ts';
 import type { MatchOptions } from '../net/wire.ts';
 import type { GameData } from './data.ts';
 
@@ -26,8 +25,7 @@ export interface GameHooks {
   resume?(): void;
   /** Play continues after a loss: put the player somewhere safe. A game with this hook gets one revive per round. */
   revive?(): void;
-  /** The match options for the choices on the game's sheet, and their label in a room. */
-  onlineOpt?(level: Level, opts: Readonly<Record<string, string>>): MatchOptions;
+  /** How a room's row names its match options (see `onlineOpt` in the game's data). */
   onlineOptLabel?(opt: MatchOptions): string;
   /** A seat's score (higher ranks first) and its line of text on the result of a party. */
   partyScore?(st: unknown, seat: number): number;

@@ -5,25 +5,32 @@ import type { ServerMessage } from '../../../src/net/wire.ts';
 import type { Hall } from '../hall/hall.ts';
 import type { Player } from '../hall/player.ts';
 
-/** An answer that comes at once looks like no answer to anything. */
-const PAUSE = 500;
+/** The least time that a move takes: an instant reply does not look like a response to the player's move. */
+const MIN_THINKING_MS = 500;
 
-/** The computer as one of two players: it is told what people are told, and says what they say. */
-export function aiPlayer({ settings, threads }: Hall, game: string, lv: Level): Player {
+/** The AI as a player of a turn match: it receives and sends the same messages as a person. */
+export function aiPlayer({ settings, threads }: Hall, game: string, lv: Level, onEnd: () => void): Player {
+  const ended = new AbortController();
   let seat: Seat | null = null;
 
-  async function answer(state: TurnState): Promise<void> {
-    const [m] = await Promise.all([threads.run('aiMove', { game, state, lv }), pause(PAUSE / settings.speed)]);
+  async function move(state: TurnState): Promise<void> {
+    const search = threads.run('aiMove', { game, state, lv }, ended.signal);
+    const [m] = await Promise.all([search, pause(MIN_THINKING_MS / settings.speed)]);
     player.activity?.receive(player, { t: 'mv', m, n: state.moves });
   }
 
   function receive(message: ServerMessage): void {
-    if (message.t === 'sync') throw new Error(`The AI of ${game} wanted a move that is none`);
+    if (message.t === 'sync') throw new Error(`The AI of ${game} made an illegal move`);
+    if (message.t === 'end') {
+      ended.abort();
+      onEnd();
+    }
     if (message.t === 'start') seat = message.you;
     if (message.t !== 'mv' && !(message.t === 'start' && message.kind === 'turn')) return;
     const state = message.st as TurnState;
     if (message.turn !== seat || state.over) return;
-    answer(state).catch((error) => {
+    move(state).catch((error) => {
+      if (ended.signal.aborted) return;
       console.error(error);
       player.activity?.abort('error');
     });
@@ -33,6 +40,7 @@ export function aiPlayer({ settings, threads }: Hall, game: string, lv: Level): 
     nick: 'AI',
     cos: {},
     account: null,
+    session: null,
     address: '',
     watching: null,
     activity: null,

@@ -120,7 +120,8 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     timers: time,
     send,
     end,
-    newRejoinKey: (seat) => rejoinKeys.issue(rejoins[seat]),
+    newRejoinKey: (seat) => rejoinKeys.issue(accounts[seat], rejoins[seat]),
+    isAi: (seat) => ai !== undefined && accounts[seat] === null,
   };
   const match: Match = TURN[game] ? turnMatch(context) : realtimeMatch(context);
   for (const player of players) patch(player, { activity, watching: null });

@@ -1,10 +1,11 @@
-import type { MatchOptions } from '../../../src/net/wire.ts';
+import { isDeepStrictEqual } from 'node:util';
 import type { Hall } from '../hall/hall.ts';
 import type { EntryHandlers } from '../hall/handlers.ts';
 import { type Activity, enter, type Player, quit } from '../hall/player.ts';
 import { isPassword, TEXT } from '../hall/texts.ts';
 import { canDuel, duel } from './duel.ts';
 import type { Terms } from './match.ts';
+import { duelOptions } from './options.ts';
 import { stakeRefusal } from './stakes.ts';
 import { type WaitingRoom, waitingRoom } from './waiting-room.ts';
 
@@ -12,7 +13,6 @@ import { type WaitingRoom, waitingRoom } from './waiting-room.ts';
 type Offer = WaitingRoom | { readonly terms: Terms; readonly host: Player; readonly open: true };
 const isRoom = (offer: Offer): offer is WaitingRoom => 'join' in offer;
 
-const sorted = (opt: MatchOptions) => JSON.stringify(Object.entries(opt).sort());
 const isSelf = (a: Player, b: Player) => a.account !== null && a.account === b.account;
 
 /** Where people find an opponent. */
@@ -28,9 +28,7 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
   }
   function canPair(a: Offer, b: Offer): boolean {
     if (a === b || !a.open || !b.open || (isRoom(a) && isRoom(b)) || isSelf(a.host, b.host)) return false;
-    const [one, two] = [a.terms, b.terms];
-    const same = one.game === two.game && one.stake === two.stake && sorted(one.opt) === sorted(two.opt);
-    return same && !refusal(one, a.host, b.host);
+    return isDeepStrictEqual(a.terms, b.terms) && !refusal(a.terms, a.host, b.host);
   }
 
   /** Whatever the two were waiting in is closed. */
@@ -47,7 +45,7 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
 
   return {
     queue(player, { game, stake, opt }) {
-      const terms = { game, stake, opt };
+      const terms = { game, stake, opt: duelOptions(game, opt) };
       const m = refusal(terms, player);
       if (m) return m;
       const offer: Offer = { terms, host: player, open: true };
@@ -60,7 +58,7 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
     },
 
     room(player, { game, stake, opt, pw }) {
-      const terms = { game, stake, opt };
+      const terms = { game, stake, opt: duelOptions(game, opt) };
       const m = refusal(terms, player) ?? (isPassword(pw) ? null : TEXT.digits);
       if (m) return m;
       const own = waitingRoom(hall, terms, player, pw, {

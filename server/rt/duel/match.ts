@@ -27,6 +27,7 @@ export interface MatchContext extends Terms {
   send(seat: Seat, message: ServerMessage): void;
   /** A key that brings the seat's player back after a drop. */
   newRejoinKey(seat: Seat): string;
+  isAi(seat: Seat): boolean;
   end(verdict: Verdict): void;
 }
 type Own<S> = Omit<S, 't' | 'game' | 'you' | 'opp' | 'stake' | 'opt'>;

@@ -32,16 +32,16 @@ const refusal = async (who: Bot, message: ClientMessage) => {
 
 test('quick matching brings those together who want the same', async () => {
   const [five, same, other] = await Promise.all([guest(), guest(), guest()]);
-  five.send({ t: 'queue', ...terms, game: 'chess', opt: { a: 1, b: 'x' } });
+  five.send({ t: 'queue', ...terms, game: 'chess' });
   expect(await five.next()).toEqual({ t: 'queued', players: 3 });
-  other.send({ t: 'queue', ...terms, game: 'chess' });
+  other.send({ t: 'queue', ...terms });
   await other.waitFor('queued');
-  same.send({ t: 'queue', ...terms, game: 'chess', opt: { b: 'x', a: 1 } });
-  const start = { t: 'start', game: 'chess', kind: 'turn', opp: { nick: '친구' }, opt: { a: 1, b: 'x' }, time: 90 };
+  same.send({ t: 'queue', ...terms, game: 'chess', opt: { size: 9 } }); // not an option of chess
+  const start = { t: 'start', game: 'chess', kind: 'turn', opp: { nick: '친구' }, opt: {}, time: 90 };
   expect([await five.next(), await same.next()]).toMatchObject([start, start]);
 
   other.send({ t: 'cancel' });
-  five.send({ t: 'queue', ...terms, game: 'chess' });
+  five.send({ t: 'queue', ...terms });
   expect(await five.waitFor('queued')).toBeTruthy();
   expect(await refusal(five, { t: 'queue', ...terms, game: 'constructor' })).toBe('알 수 없는 게임이에요');
 });
@@ -119,6 +119,15 @@ describe('a room', () => {
     advance(120);
     expect(await host.next()).toEqual({ t: 'err', m: '오래 기다려서 방을 닫았어요. 다시 만들어 주세요' });
   });
+});
+
+test('a trophy won against a person comes with the result, even without a stake', async () => {
+  await server.stop();
+  server = await serve({ listedFrom: 1 });
+  const [first, second] = await matchedBots(server.url, {}, [await newMember(), await newMember()]);
+  first.send({ t: 'resign' });
+  expect((await second.waitFor('end')).pts).toEqual({ delta: 0, bal: 500, trophy: true });
+  expect((await first.waitFor('end')).pts).toBeUndefined();
 });
 
 describe('a stake', () => {

@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import * as threads from '../../jobs/threads.ts';
 import { connectBot, type Identity, signUp } from '../../testing/bot.ts';
 import { bearer, serve } from '../../testing/server.ts';
 
@@ -47,4 +48,54 @@ test('is for members, and for games that the computer plays', async () => {
   expect((await guest.waitFor('err')).m).toBe('랭킹 AI 대결은 로그인한 계정에서 할 수 있어요');
   me.send({ ...match, game: 'yut' });
   expect((await me.waitFor('err')).m).toBe('알 수 없는 게임이에요');
+});
+
+test('the player opens in a game that offers no choice of who does', async () => {
+  const me = await connectBot(server.url, who);
+  me.send({ ...match, opt: { first: 'ai', size: 9 } });
+  const { you, opt } = await me.waitFor('start');
+  expect([you, opt]).toEqual([0, {}]);
+});
+
+describe('with an AI that never gets a thread', () => {
+  const chess = { ...match, game: 'chess', opt: { first: 'ai' } } as const;
+  const searches: (AbortSignal | undefined)[] = [];
+  beforeEach(async () => {
+    searches.length = 0;
+    await server.stop();
+    vi.spyOn(threads, 'threadPool').mockReturnValueOnce({
+      run: (_job, _input, signal) => new Promise(() => searches.push(signal)),
+    });
+    server = await serve();
+    who = await signUp(server.url, '지우');
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
+  });
+  afterEach(() => void vi.useRealTimers());
+
+  test('only the running match keeps its search in the queue', async () => {
+    const me = await connectBot(server.url, who);
+    me.send(...Array(8).fill(chess), { t: 'ping', c: 0 });
+    await me.waitFor('pong');
+    expect(searches.map((signal) => signal?.aborted)).toEqual([...Array(7).fill(true), false]);
+  });
+
+  test('an account cannot pile up matches by dropping their sockets', async () => {
+    const replies: string[] = [];
+    for (let i = 0; i < 6; i++) {
+      const me = await connectBot(server.url, who);
+      me.send(chess);
+      replies.push((await me.waitFor('start', 'err')).t);
+      await me.drop();
+    }
+    expect(replies).toEqual([...Array(5).fill('start'), 'err']);
+  });
+
+  test('the match is void when the AI runs out of time', async () => {
+    const me = await connectBot(server.url, who);
+    me.send(chess);
+    await me.waitFor('start');
+    vi.advanceTimersByTime(92_000);
+    const { r, pts } = await me.waitFor('end');
+    expect([r, pts]).toEqual(['void', undefined]);
+  });
 });

@@ -33,17 +33,20 @@ export function settle({ db, settings }: Hall, played: Played): Pick<MatchEnd, '
       const { pts, trophy, ...rank } = recordResult(db, account, result, now, settings);
       return { pts: { delta: pts?.got ?? 0, bal: pts?.bal ?? balance(db, account), rank, trophy } };
     }
-    // Whoever plays against himself proves nothing.
-    if (counted && accounts[0] !== accounts[1]) {
-      recordResult(db, account, { game, lv: 'online', outcome }, now, settings);
-    }
-    return stake ? { pts: { delta: sign * stake, bal: balance(db, account) } } : {};
+    // A match between two tabs of one account is not ranked.
+    const isRanked = counted && accounts[0] !== accounts[1];
+    const trophy = isRanked && recordResult(db, account, { game, lv: 'online', outcome }, now, settings).trophy;
+    return stake || trophy ? { pts: { delta: sign * stake, bal: balance(db, account), trophy } } : {};
   }
 
   try {
     return db.transaction(() => {
       if (stakes) payStakes(db, stakes, winner, now);
-      return accounts.map(settleOne);
+      // The winner comes first, or the loser could lead a new board for an instant and get the trophy.
+      const order = winner === 1 ? [1, 0] : [0, 1];
+      const results: Pick<MatchEnd, 'pts'>[] = [];
+      for (const seat of order) results[seat] = settleOne(accounts[seat], seat);
+      return results;
     });
   } catch (error) {
     console.error(error); // the stakes lie where they are, and are returned at the next start

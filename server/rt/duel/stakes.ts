@@ -67,3 +67,8 @@ export function refundOpenStakes(db: Db, now: number): void {
     for (const { id } of db.all<Stake>('select distinct id from stakes where open = 1')) payStakes(db, id, null, now);
   });
 }
+
+/** A paid stake is needed only for the daily limit against one rival. */
+export function sweepStakes(db: Db, now: number): void {
+  db.run('delete from stakes where open = 0 and at <= ?', now - DAY);
+}

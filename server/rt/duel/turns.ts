@@ -18,7 +18,7 @@ interface Absence {
 }
 
 /** A match by turns. The rules that the client has as well judge every move. */
-export function turnMatch({ game, opt, ai, timers, send, newRejoinKey, end }: MatchContext): Match {
+export function turnMatch({ game, opt, ai, timers, isAi, send, newRejoinKey, end }: MatchContext): Match {
   const rules = TURN[game];
   if (!rules) throw new Error(`${game} is not played by turns`);
   const state = rules.init(opt);
@@ -27,7 +27,12 @@ export function turnMatch({ game, opt, ai, timers, send, newRejoinKey, end }: Ma
   const awayBudget = SEATS.map(() => (ai ? Number.POSITIVE_INFINITY : MAX_TOTAL_AWAY_MS));
   let offeredDraw: Seat | null = null;
 
-  const clock = turnClock(timers, rules.time * 1000, () => end({ winner: other(state.turn), why: 'time' }));
+  function timeOut(): void {
+    // The AI runs out of time only on an overloaded server, and that must not count as the player's win.
+    if (isAi(state.turn)) end({ winner: null, why: 'error', void: true });
+    else end({ winner: other(state.turn), why: 'time' });
+  }
+  const clock = turnClock(timers, rules.time * 1000, timeOut);
   clock.restart(OPENING_MS);
   const onClock = () => ({ left: clock.left, paused: absences.size > 0 });
   const position = () => ({ st: state, turn: state.turn, ...onClock() });

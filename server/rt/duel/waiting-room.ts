@@ -128,7 +128,7 @@ export function waitingRoom(
       return null;
     },
     reclaim(player, tried) {
-      if (tried !== key || player === host) return TEXT.closed;
+      if (tried !== key || player === host || player.account !== host.account) return TEXT.closed;
       host.activity = null;
       host.close();
       enter(player, activity);

@@ -7,6 +7,8 @@ export type PlayerMessage = Exclude<ClientMessage, { t: 'hello' }>;
 export interface Player extends Person {
   /** Null for guests. */
   readonly account: string | null;
+  /** The id of the session that opened the socket; null for guests. */
+  readonly session: string | null;
   /** Where the socket comes from. */
   readonly address: string;
   /** The balance that the player was last told. */
@@ -15,6 +17,7 @@ export interface Player extends Person {
   watching: string | null;
   activity: Activity | null;
   send(message: ServerMessage): void;
+  /** Closes the socket. The player counts as dropped at once, without waiting for the closing handshake. */
   close(): void;
 }
 

@@ -140,7 +140,7 @@ export function partyRoom(
       code,
       team: opt.team,
       players: seats.map((member) => member?.player ?? null),
-      newRejoinKey: (seat) => rejoinKeys.issue(seatRejoins[seat]),
+      newRejoinKey: (seat) => rejoinKeys.issue(seats[seat]?.player.account ?? null, seatRejoins[seat]),
       ended() {
         round = null;
         broadcastState();

@@ -48,6 +48,7 @@ export function partyRound(hall: Hall, setup: RoundSetup): Round {
     afk: false,
   }));
   const time = hall.timers(() => round.abort('error'));
+  const finished = new AbortController();
   let n = 0;
   let since = time.now();
   let deadline = 0;
@@ -68,13 +69,14 @@ export function partyRound(hall: Hall, setup: RoundSetup): Round {
     deadline = since + (player ? (afk ? AFK_TURN_MS : TURN_MS) : AI_TURN_MS);
     cancelTimer = time.after(Math.max(0, deadline - time.now()), () => {
       playForSeat(n).catch((error) => {
+        if (end) return;
         console.error(error);
         round.abort('error');
       });
     });
   }
   async function playForSeat(at: number): Promise<void> {
-    const action = await hall.threads.run('partyMove', { game, state });
+    const action = await hall.threads.run('partyMove', { game, state }, finished.signal);
     if (end || n !== at) return; // the player has acted after all
     const seat = seats[state.turn];
     if (seat.player && !seat.afk) updateSeat(seat, { afk: true });
@@ -99,6 +101,7 @@ export function partyRound(hall: Hall, setup: RoundSetup): Round {
   function finish(winner: number | null, why?: string): void {
     if (end) return;
     time.stopAll();
+    finished.abort();
     end = { t: 'pend', st: state, players: players(), winner, why };
     broadcast(end);
     setup.ended();

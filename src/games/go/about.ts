@@ -1,5 +1,8 @@
 import type { VersusData } from '../../engine/data.ts';
 
+/** Lines of the board at each level. */
+export const GO_SIZE = { easy: 9, normal: 13, hard: 19 } as const;
+
 export default {
   id: 'go',
   name: '바둑',
@@ -27,6 +30,7 @@ export default {
   p2Howto: '폰 하나로 번갈아 두세요. 흑이 먼저 둬요',
   seatNames: ['흑', '백'],
   online: 'turn',
+  onlineOpt: (level) => ({ size: GO_SIZE[level] }),
   levelTitle: '판 크기',
   levelNames: { easy: '9줄', normal: '13줄', hard: '19줄' },
   levelNote:

@@ -25,6 +25,7 @@ export default {
   p2Howto: '폰 하나로 번갈아 두세요. 아래쪽 사람이 먼저 둬요',
   seatNames: ['먼저', '나중'],
   online: 'turn',
+  onlineOpt: (_level, { rule }) => ({ rule: rule === 'swap' ? 'swap' : 'renju' }),
   options: [
     {
       id: 'rule',

@@ -1,5 +1,8 @@
 import type { VersusData } from '../../engine/data.ts';
 
+/** Cells along a side of the board at each level. */
+export const SIZES = { easy: 7, normal: 9, hard: 11 } as const;
+
 export default {
   id: 'hex',
   name: '헥스',
@@ -24,6 +27,7 @@ export default {
   p2Howto: '폰 하나로 번갈아 둬요. 빨강이 먼저예요',
   seatNames: ['빨강', '파랑'],
   online: 'turn',
+  onlineOpt: (level) => ({ size: SIZES[level] }),
   levelTitle: '판 크기',
   levelNames: { easy: '7×7', normal: '9×9', hard: '11×11' },
   levelNote: '판이 클수록 AI도 더 많이 생각해요 · 판 크기마다 기록과 랭킹이 따로예요',

@@ -11,6 +11,7 @@ import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { bareGame } from '../../testing/games.ts';
 import { fakeStage } from '../../testing/stage.ts';
+import { Wallet } from '../../wallet/wallet.ts';
 import { showOnlineResult } from '../result/online.ts';
 import { showPartyResult } from '../result/party.ts';
 import { enter, exit } from '../round/round.ts';
@@ -135,6 +136,16 @@ test.each<[label: string, usable: boolean, ...messages: NetMessage[]]>([
   receive(...messages);
   expect([rematch()?.textContent, rematch()?.disabled]).toEqual([label, !usable]);
   expect(connect).not.toBeCalled();
+});
+
+test('a trophy won against a person is announced and added to the inventory', () => {
+  const gotItem = vi.spyOn(Wallet, 'gotItem').mockReturnValue();
+  inMatch();
+  netRoute({ t: 'end', r: 'win', why: 'mate', st: { moves: 9 }, pts: { delta: 0, bal: 500, trophy: true } });
+  phone.wait(2);
+  vi.advanceTimersByTime(600);
+  expect(gotItem.mock.calls).toEqual([['gd_trophy']]);
+  expect(document.body.textContent).toContain('1위 트로피를 받았어요!');
 });
 
 test('when both want another match, it begins in place', () => {

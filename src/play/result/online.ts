@@ -10,10 +10,12 @@ import type { MatchEnd } from '../../net/wire.ts';
 import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { pointIcon } from '../../wallet/cosmetics.ts';
+import { Wallet } from '../../wallet/wallet.ts';
 import { faceOff } from '../online/people.ts';
 import { syncRematch } from '../online/router.ts';
 import { OUT, showPanel, statRows, tag } from './panel.ts';
 import { isVoid } from './record.ts';
+import { showTrophy } from './trophy.ts';
 
 type End = MatchEnd | LostEnd | null;
 const isUndecided = (end: End): boolean => end?.r === 'void' || end?.r === 'unknown';
@@ -26,6 +28,7 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
   if (!isVoid(end)) Stats.record(game.id, { outcome, score: null, duration, level: 'online' });
   const pts = end && 'pts' in end ? end.pts : undefined;
   if (pts) Auth.setPoints(pts.bal);
+  if (pts?.trophy) Wallet.gotItem('gd_trophy');
 
   const decided = isUndecided(end) ? undefined : (outcome ?? 'draw');
   const label = decided ? OUT[decided].label : '무효';
@@ -41,9 +44,11 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
     decided === 'win',
   );
   syncRematch();
-  if (decided !== 'win') return;
-  sfx.win();
-  haptic('success');
+  if (pts?.trophy) showTrophy();
+  else if (decided === 'win') {
+    sfx.win();
+    haptic('success');
+  }
 }
 
 /** There is no rematch if the opponent left or the match broke off. */

@@ -25,6 +25,7 @@ import { OUT, resButtons, showPanel, statRows, tag } from './panel.ts';
 import { showPartyResult } from './party.ts';
 import { chalBox, guestBox, guestRankBox, type RecordAnswer, rankBox, waitingBox } from './rank-box.ts';
 import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record } from './record.ts';
+import { showTrophy } from './trophy.ts';
 import './buttons.ts';
 import { abortPlay } from '../round/round.ts';
 import { refreshSide } from '../round/side.ts';
@@ -172,10 +173,6 @@ function pointsLine(answer: RecordAnswer): string {
 function thankForInvite(points: string): void {
   void Auth.refresh();
   setTimeout(toast, 900, `친구 초대 보상 +${points}P를 받았어요!`, 2800);
-}
-function showTrophy(): void {
-  cheer();
-  setTimeout(toast, 600, '1위 트로피를 받았어요! 정원에 놓아 보세요', 2600);
 }
 
 const LISTED_PLACES = 100;

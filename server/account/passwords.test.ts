@@ -1,0 +1,38 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { bearer, serve, signupForm } from '../testing/server.ts';
+
+let now = Date.parse('2026-10-26T12:00+09:00');
+let server: Awaited<ReturnType<typeof serve>>;
+beforeAll(async () => {
+  server = await serve({ now: () => now });
+});
+afterAll(() => server.stop());
+
+const logIn = (nick: string, dev: string, password = 'secret123') =>
+  server.request('POST /login', { email: `${nick}@example.com`, dev, password });
+/** Makes 12 attempts at once. Returns how many of them had their password checked. */
+async function guess(attempt: (i: number) => Promise<{ status: number }>): Promise<number> {
+  const replies = await Promise.all(Array.from({ length: 12 }, (_, i) => attempt(i)));
+  return replies.filter(({ status }) => status !== 429).length;
+}
+
+test('ten wrong passwords lock unknown devices out for ten minutes, but not the devices that signed in before', async () => {
+  await server.request('POST /signup', { ...signupForm('지우'), dev: 'own-phone' });
+  await logIn('지우', 'own-tablet');
+  expect(await guess((i) => logIn('지우', `stranger-${i}`, 'wrong'))).toBe(10);
+
+  for (const dev of ['own-phone', 'own-tablet']) expect((await logIn('지우', dev)).status).toBe(200);
+  now += 599_000;
+  expect((await logIn('지우', 'new-phone')).body.m).toBe(
+    '이 계정에 틀린 로그인이 많아 잠시 막아 두었어요. 10분 뒤에 다시 시도해 주세요.',
+  );
+  now += 1000;
+  expect((await logIn('지우', 'new-phone')).status).toBe(200);
+});
+
+test('neither a known device nor an open session can guess without end', async () => {
+  const { token } = (await server.request('POST /signup', { ...signupForm('민준'), dev: 'own-phone' })).body;
+  expect(await guess(() => logIn('민준', 'own-phone', 'wrong'))).toBe(10);
+  expect(await guess(() => server.request('POST /delete', { password: 'wrong' }, bearer(token)))).toBe(10);
+  expect((await logIn('민준', 'new-phone')).status).toBe(200);
+});

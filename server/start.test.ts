@@ -1,0 +1,26 @@
+import { writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { StartError } from './start.ts';
+import { signUp } from './testing/bot.ts';
+import { newFolder, serve } from './testing/server.ts';
+import { matchedBots } from './testing/sockets.ts';
+
+test('a second server on a taken port says so, and leaves the stakes of the first one alone', async () => {
+  const data = newFolder();
+  const server = await serve({ data });
+  const members = [await signUp(server.url, '지우'), await signUp(server.url, '민준')];
+  const [winner, loser] = await matchedBots(server.url, { stake: 100 }, members);
+  await expect(serve({ data, port: server.port })).rejects.toThrow(
+    new StartError(`Port ${server.port} is already in use: set PORT to another one.`),
+  );
+  loser.send({ t: 'resign' });
+  expect((await winner.waitFor('end')).pts?.bal).toBe(600);
+  await server.stop();
+});
+
+test('a data folder that cannot be written is named', async () => {
+  const data = join(newFolder(), 'a-file');
+  writeFileSync(data, '');
+  await expect(serve({ data })).rejects.toThrow(/^Cannot write the database in ".*a-file" .*: set DATA/);
+});

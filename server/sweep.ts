@@ -1,0 +1,31 @@
+// Deletes what has outlived its retention period. The privacy policy (src/signin/legal.ts) states these periods.
+
+import { DAY } from '../src/base/util.ts';
+import { sweepFailures } from './account/passwords.ts';
+import type { Db } from './base/db.ts';
+import { sweepSessions } from './http/sessions.ts';
+import { sweepTicketsAndReceipts } from './ranking/records.ts';
+import { sweepStakes } from './rt/duel/stakes.ts';
+
+const SWEEPS: readonly ((db: Db, now: number) => void)[] = [
+  sweepFailures,
+  sweepSessions,
+  sweepStakes,
+  sweepTicketsAndReceipts,
+];
+
+/** Sweeps now and then once a day. Returns a function that stops it. */
+export function sweepDaily(db: Db, now: () => number): () => void {
+  function sweep(): void {
+    try {
+      db.transaction(() => {
+        for (const run of SWEEPS) run(db, now());
+      });
+    } catch (error) {
+      console.error(error); // the next sweep catches up
+    }
+  }
+  sweep();
+  const timer = setInterval(sweep, DAY);
+  return () => clearInterval(timer);
+}
