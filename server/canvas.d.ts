@@ -1,2 +1,2 @@
-/** Named by the hooks of the games, whose data the server reads. Nothing here draws. */
+/** The server imports the games' types, which mention the canvas context. It has no DOM and never draws. */
 type CanvasRenderingContext2D = never;

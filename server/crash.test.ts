@@ -31,7 +31,7 @@ async function launch() {
   return { url, request: apiClient(url) };
 }
 
-test('killed at any moment, the server has kept every answered request', async () => {
+test('a killed server keeps every request that it has replied to', async () => {
   let { request } = await launch();
   const login = bearer((await request('POST /signup', signupForm('지우'))).body.token);
 
@@ -46,12 +46,12 @@ test('killed at any moment, the server has kept every answered request', async (
     await expect(rename()).rejects.toThrow('fetch failed');
     ({ request } = await launch());
     const { nick } = (await request('GET /me', {}, login)).body.user;
-    // The last request may have been done and its answer lost.
+    // The last request may have been committed and its reply lost.
     expect([`nick${answered}`, `nick${answered + 1}`]).toContain(nick);
   }
 });
 
-test('killed in the middle of a match, the server gives the stakes back', async () => {
+test('a server killed during a match refunds the stakes when it starts again', async () => {
   const { url } = await launch();
   const people = await Promise.all(['민준', '서연'].map((nick) => signUp(url, nick)));
   const [first] = await matchedBots(url, { stake: 100 }, people);
@@ -63,7 +63,7 @@ test('killed in the middle of a match, the server gives the stakes back', async 
   expect(ledgers.map(({ body }) => [body.bal, body.list[0].why])).toEqual(Array(2).fill([500, 'bet-refund']));
 });
 
-test('the computer thinks on a thread of its own', async () => {
+test('the AI searches on a worker thread', async () => {
   const { url } = await launch();
   const player = await connectBot(url, await signUp(url, '하은'));
   const other = await connectBot(url);

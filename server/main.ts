@@ -7,7 +7,7 @@ const { port, stop } = await start({ port: Number(PORT), data: DATA, speed: Numb
   console.error(error instanceof StartError ? error.message : error);
   process.exit(1);
 });
-// On localhost the page sets its offline worker up only when the address says "sw".
+// On localhost the page registers its service worker only when the query has `sw`.
 console.log(`모라솔 is ready to play: http://localhost:${port}/?sw`);
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {

@@ -46,13 +46,13 @@ describe('signing up', () => {
     expect(body).toMatchObject({ m, ...(field && { field }) });
   });
 
-  test('twice at once makes one account', async () => {
+  test('twice at once creates one account', async () => {
     const replies = await Promise.all([1, 2].map(() => server.request('POST /signup', signupForm('쌍둥이'))));
     expect(replies.map(({ status }) => status).sort()).toEqual([200, 400]);
   });
 });
 
-test('a wrong password never looks like a dead login', async () => {
+test('a wrong password is never a 401, which would sign the client out', async () => {
   const login = await join('민준');
   const wrong = { email: '민준@example.com', dev: 'device-of-tests', password: 'wrong', newPassword: 'secret456' };
   for (const route of ['POST /login', 'POST /logout-all', 'POST /password', 'POST /delete'] as const) {
@@ -64,7 +64,7 @@ test('a wrong password never looks like a dead login', async () => {
   expect((await me(login)).nick).toBe('민준');
 });
 
-test('only what needs a member answers 401, and only without a living login', async () => {
+test('only members’ routes return 401, and only without a valid session', async () => {
   const members: Route[] = ['GET /me', 'GET /ledger', 'POST /checkin', 'POST /active', 'POST /nick', 'POST /delete'];
   const anyone: Route[] = ['GET /meta', 'POST /logout'];
   for (const login of [{}, bearer('long-dead'), { cookie: 'login=long-dead' }]) {
@@ -89,13 +89,13 @@ test.each([
   expect((await server.request('POST /login', { ...form, password })).status).toBe(200);
 });
 
-test('a renewed token replaces the old one at once', async () => {
+test('a rotated token replaces the old one at once', async () => {
   const old = await join('하은');
   const { body } = await server.request('POST /session/rotate', {}, old);
   expect([await me(old), (await me(bearer(body.token))).nick]).toEqual([undefined, '하은']);
 });
 
-test('a nickname changes, may stay as it is, and is nobody else’s', async () => {
+test('a nickname can be changed or kept, but not to another account’s', async () => {
   const login = await join('시우');
   for (const nick of ['시우2', '시우2']) {
     expect((await server.request('POST /nick', { nick }, login)).body.user.nick).toBe(nick);
@@ -103,7 +103,7 @@ test('a nickname changes, may stay as it is, and is nobody else’s', async () =
   expect((await server.request('POST /nick', { nick: '지우' }, login)).body.field).toBe('nick');
 });
 
-test('a deleted account leaves its names free', async () => {
+test('a deleted account frees its nickname and e-mail', async () => {
   const login = await join('예준');
   expect((await server.request('POST /delete', { password: 'secret123' }, login)).status).toBe(200);
   expect(await me(login)).toBeUndefined();

@@ -1,3 +1,5 @@
+// The endpoints of an account: sign-up, sign-in and sign-out, password, nickname and deletion.
+
 import * as v from 'valibot';
 import { validate } from '../../src/account/validate.ts';
 import { APP } from '../../src/base/app.ts';
@@ -50,7 +52,7 @@ export const accounts: Endpoints = {
       const password = await hashPassword(sent.password);
 
       return db.transaction(() => {
-        // The e-mail first: whoever repeats a sign-up whose answer got lost is told to sign in, not to find a new name.
+        // The e-mail is checked first: a sign-up repeated after a lost reply must not be told to pick another nickname.
         if (db.one('select 1 from accounts where email = ?', email)) refuse('email');
         if (db.one('select 1 from accounts where nick = ?', nick)) refuse('nick');
         const id = newAccountId();
@@ -71,7 +73,7 @@ export const accounts: Endpoints = {
         }
         rememberDevice(db, id, sent.dev, now);
         pay(db, id, 'welcome', APP.welcome, now);
-        // Nobody has been given a referral code yet.
+        // The server issues no referral codes yet, so every code is unknown.
         const ref = sent.ref ? 'none' : null;
         return { ...logIn(call, id), user: userOf(db, id), ref, welcome: APP.welcome };
       });
@@ -163,7 +165,7 @@ export const accounts: Endpoints = {
     who: 'members',
     send: {},
     run({ db, me }) {
-      // The cookie's token stays out of every script's reach.
+      // Rotating would hand a token to the page, and a cookie session's token must stay hidden from scripts.
       if (me.cookie) refuse('bad');
       return { token: rotateToken(db, me) };
     },
@@ -174,7 +176,7 @@ export const accounts: Endpoints = {
     send: {},
     run({ db, me, now }) {
       const user = userOf(db, me.account);
-      // Nothing pays points yet that can't be staked, nor rewards that wait to be collected.
+      // There are no ad or referral points (which cannot be staked) and no ranking rewards yet.
       return { user, daily: attendance(db, me.account, now), stakeable: user.points, rewards: false };
     },
   },

@@ -13,7 +13,7 @@ afterAll(() => server.stop());
 const form = { email: '지우@example.com', password: 'secret123', dev: 'device-of-tests' };
 const cookieOf = (headers: Headers) => headers.get('set-cookie')?.split(';')[0] ?? '';
 
-test('a page of the server’s own address gets a cookie that no script can read, everybody else a token', async () => {
+test('a same-origin page gets an HttpOnly cookie, every other client a token', async () => {
   const own = { origin: server.url };
   const kinds = [
     [own, {}, 'cookie'],
@@ -36,7 +36,7 @@ test('a page of the server’s own address gets a cookie that no script can read
   }
 });
 
-test('a token decides over a cookie, and only the cookie’s own login is signed out with it', async () => {
+test('a token takes precedence over a cookie, and signing out with it keeps the cookie', async () => {
   const login = await server.request('POST /login', form, { origin: server.url });
   const cookie = { cookie: cookieOf(login.headers) };
   expect((await server.request('GET /me', {}, cookie)).status).toBe(200);
@@ -50,7 +50,7 @@ test('a token decides over a cookie, and only the cookie’s own login is signed
   expect([cookieOf(out.headers), (await server.request('GET /me', {}, cookie)).status]).toEqual(['login=', 401]);
 });
 
-test('pages of strange origins are refused, the development page may ask', async () => {
+test('foreign origins are refused, the development page is allowed', async () => {
   for (const origin of ['https://evil.example', 'null', `${server.url}0`, 'http://localhost:5174']) {
     const { status, body } = await server.request('POST /login', form, { origin });
     expect([origin, status, body.m]).toEqual([origin, 403, '허용되지 않은 출처예요.']);
@@ -62,7 +62,7 @@ test('pages of strange origins are refused, the development page may ask', async
   expect(preflight.headers.get('access-control-allow-headers')).toContain('authorization');
 });
 
-test('a login lives while it is used, but no longer than a year', async () => {
+test('a session expires after 180 idle days, and after a year at the latest', async () => {
   const used = bearer((await server.request('POST /login', form)).body.token);
   const unused = bearer((await server.request('POST /login', form)).body.token);
   const alive = async (login: Record<string, string>) => (await server.request('GET /me', {}, login)).status === 200;

@@ -1,3 +1,5 @@
+// A thin synchronous wrapper around the SQLite file. All values are bound, never put into the SQL.
+
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import Database from 'libsql';
@@ -8,9 +10,9 @@ type Value = string | number | null;
 export interface Db {
   all<Row>(sql: string, ...values: Value[]): Row[];
   one<Row>(sql: string, ...values: Value[]): Row | undefined;
-  /** Answers how many rows changed. */
+  /** Returns the number of changed rows. */
   run(sql: string, ...values: Value[]): number;
-  /** All of it or nothing. Not to be nested, and nothing in it may wait. */
+  /** Runs `work` atomically. Transactions do not nest, and `work` must be synchronous. */
   transaction<T>(work: () => T): T;
   close(): void;
 }
@@ -18,10 +20,10 @@ export interface Db {
 export function openDb(folder: string): Db {
   mkdirSync(folder, { recursive: true });
   const file = new Database(join(folder, 'morasol.db'));
-  // FULL: what was answered has reached the disk.
+  // With `synchronous = full`, a commit is on the disk before its reply is sent.
   file.exec('pragma journal_mode = wal; pragma synchronous = full; pragma foreign_keys = on');
 
-  // The driver takes its values as one list, and a boolean among them would end the process.
+  // The driver aborts the process on a boolean value, so booleans are bound as numbers.
   const safe = (values: Value[]) => values.map((value) => (typeof value === 'boolean' ? Number(value) : value));
   const db: Db = {
     all: <Row>(sql: string, ...values: Value[]) => file.prepare(sql).all(safe(values)) as Row[],

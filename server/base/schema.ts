@@ -1,5 +1,5 @@
-// Everything that outlives the process. Instants are milliseconds since the epoch, days Korea-time dates.
-// A step that people have run is never edited: what comes later is a step of its own.
+// The database schema, as a list of migrations. Never edit one that has been released: append a new one.
+// Instants are milliseconds since the epoch; days are dates in Korea time.
 
 export const MIGRATIONS = [
   `
@@ -15,7 +15,7 @@ export const MIGRATIONS = [
   ) strict;
 
   create table sessions (
-    hash    text primary key,       -- of the token, which only its owner knows
+    hash    text primary key,       -- SHA-256 of the token
     account text not null references accounts on delete cascade,
     created integer not null,
     used    integer not null
@@ -41,13 +41,13 @@ export const MIGRATIONS = [
   create table attendance (
     account text primary key references accounts on delete cascade,
     day     text not null,          -- of the last check-in
-    step    integer not null        -- 1 to 7: what that day paid
+    step    integer not null        -- 1 to 7: the day of the attendance table last paid
   ) strict;
 
   create table usage (
     account text primary key references accounts on delete cascade,
-    device  text not null,          -- hash of the device whose minutes count
-    n       integer not null,       -- the number that its next signal has to bring
+    device  text not null,          -- hash of the device id of the device whose minutes count
+    n       integer not null,       -- the one-time number that the next signal must carry
     at      integer not null,
     day     text not null,
     minutes integer not null        -- counted on that day
@@ -55,7 +55,7 @@ export const MIGRATIONS = [
   `,
   `
   create table tickets (
-    tk      text primary key,       -- unused: one is gone with the record that brings it
+    tk      text primary key,       -- deleted by the record that uses it
     account text not null references accounts on delete cascade,
     game    text not null,
     lv      text not null,
@@ -65,7 +65,7 @@ export const MIGRATIONS = [
 
   create table receipts (
     account text not null references accounts on delete cascade,
-    rid     text not null,          -- the record's own number, by which a repeated one is known
+    rid     text not null,          -- the record's id, by which a repeat is recognised
     at      integer not null,
     reply   text not null,          -- JSON
     primary key (account, rid)
@@ -74,10 +74,10 @@ export const MIGRATIONS = [
   create table standings (
     game    text not null,
     lv      text not null,
-    dev     text not null,          -- input class; '-' where one board is for all
-    week    integer not null,       -- when it ends; 0 is all time
+    dev     text not null,          -- input class; '-' on versus boards, which have none
+    week    integer not null,       -- the instant the week ends; 0 for all time
     account text not null references accounts on delete cascade,
-    value   real not null,          -- what the board goes by, the higher the better
+    value   real not null,          -- the sort key: higher is better
     w       integer not null,
     d       integer not null,
     l       integer not null,
@@ -89,7 +89,7 @@ export const MIGRATIONS = [
   create table earned (
     account text primary key references accounts on delete cascade,
     day     text not null,
-    points  integer not null        -- for games, on that day
+    points  integer not null        -- earned by playing on that day
   ) strict;
 
   create table solved (
@@ -118,7 +118,7 @@ export const MIGRATIONS = [
     rival   text not null,
     points  integer not null,
     at      integer not null,
-    open    integer not null,       -- 1 until the match has paid
+    open    integer not null,       -- 1 until the stake is paid out or refunded
     primary key (id, seat)
   ) strict;
   create index stakes_account on stakes (account, rival, at);

@@ -3,10 +3,10 @@ import { promisify } from 'node:util';
 
 const derive = promisify<string, Buffer, number, Buffer>(scrypt);
 
-/** What is kept of a token or a device number: enough to know it again, useless to a thief. */
+/** Tokens and device ids are stored only as this hash, so a leaked database does not reveal them. */
 export const hash = (text: string): string => createHash('sha256').update(text).digest('base64url');
 export const newToken = (): string => randomBytes(32).toString('base64url');
-/** Clients know an account id by this form: "u" and lower-case letters and digits. */
+/** Clients rely on the form: "u", then lower-case letters and digits. */
 export const newAccountId = (): string => `u${Array.from({ length: 12 }, () => randomInt(36).toString(36)).join('')}`;
 
 export async function hashPassword(password: string): Promise<string> {

@@ -12,9 +12,9 @@ export interface Settings {
   readonly ticketFrom: number;
   /** Games that a versus player needs in a week to be listed. */
   readonly listedFrom: number;
-  /** How many times as fast as usual matches run: their clocks, pauses and simulations. */
+  /** A factor on the time of matches: clocks, pauses and simulations. Tests raise it. */
   readonly speed: number;
-  /** Worker threads for what takes long. Without any, everything waits for it. */
+  /** Worker threads for AI moves and puzzles. With 0 these run on the main thread and block it. */
   readonly threads: number;
 }
 export const DEFAULTS: Settings = {

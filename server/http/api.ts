@@ -8,7 +8,9 @@ import { loginCookie, sessionOf } from './sessions.ts';
 
 const MAX_BODY_BYTES = 100_000;
 
-/** Answers everything under /api. `changed` hears whose account a request may have changed. */
+/**
+ * Returns the handler of all requests under /api. It calls `onAccountChange` after each successful POST of a member.
+ */
 export function api(db: Db, settings: Settings, endpoints: Endpoints, onAccountChange: (account: string) => void) {
   const byRoute = new Map<string, Endpoint>(Object.entries(endpoints));
 
@@ -36,7 +38,7 @@ export function api(db: Db, settings: Settings, endpoints: Endpoints, onAccountC
     res.setHeader('vary', 'origin');
     if (source === 'allowed') {
       res.setHeader('access-control-allow-origin', origin);
-      res.setHeader('access-control-allow-credentials', 'true'); // beacons always send them
+      res.setHeader('access-control-allow-credentials', 'true'); // beacons always send credentials
     }
     const send = (status: number, body: unknown) => {
       const json = JSON.stringify(body);
@@ -58,7 +60,7 @@ export function api(db: Db, settings: Settings, endpoints: Endpoints, onAccountC
       if (cookie) res.setHeader('set-cookie', cookie);
       send(200, reply);
     } catch (error) {
-      if (req.destroyed && !req.complete) return; // the asker went away in the middle of the request
+      if (req.destroyed && !req.complete) return; // the client disconnected in mid-request
       const { status, body } = error instanceof Refused ? error : refusal('broken');
       if (status === 500) console.error(error);
       send(status, body);
@@ -66,7 +68,7 @@ export function api(db: Db, settings: Settings, endpoints: Endpoints, onAccountC
   };
 }
 
-/** Reads even what is too large to its end, so that the refusal reaches the client. */
+/** Drains an oversized body before refusing it; otherwise the client would not get the reply. */
 async function bodyOf(req: IncomingMessage): Promise<string> {
   const parts: Buffer[] = [];
   let size = 0;

@@ -1,3 +1,5 @@
+// What an endpoint is: who may call it, the schema of its request, and its handler, all typed by its route.
+
 import type { IncomingHttpHeaders } from 'node:http';
 import * as v from 'valibot';
 import type { Reply, Route, Sent } from '../../src/net/routes.ts';
@@ -5,10 +7,10 @@ import type { Db } from '../base/db.ts';
 import type { Settings } from '../base/settings.ts';
 import type { Session } from './sessions.ts';
 
-/** A schema for every field: one that disagrees with the shared type, or is forgotten, does not compile. */
+/** A schema for every field of `T`. A missing schema, or one that disagrees with the field's type, does not compile. */
 export type Fields<T> = { readonly [K in keyof T]-?: v.GenericSchema<unknown, T[K]> };
 
-/** What arrived, if it is what was agreed; fields that nobody knows are dropped. */
+/** Returns `value` without its unknown fields, or null if it fails the schemas. */
 export function parseFields<T>(fields: Fields<T>, value: unknown): T | null {
   const { success, output } = v.safeParse(v.object(fields), value);
   return success ? (output as T) : null;
@@ -21,9 +23,9 @@ export interface Call<R extends Route = Route> {
   readonly now: number;
   readonly headers: IncomingHttpHeaders;
   readonly sent: Sent<R>;
-  /** Asked by a page of this very origin, which keeps its login in a cookie. */
+  /** True for a same-origin web page, which keeps its login in a cookie. */
   readonly ownPage: boolean;
-  /** Gives the asking browser the login cookie, or takes it away. */
+  /** Sets the login cookie on the reply; null clears it. */
   setCookie(token: string | null): void;
 }
 
@@ -34,7 +36,7 @@ interface ForMembers<R extends Route> {
   run(call: Call<R> & { readonly me: Session }): Returned<R>;
 }
 interface ForAnyone<R extends Route> {
-  /** A login that died counts as none. */
+  /** `me` is null for a guest and for an expired session. */
   readonly who: 'anyone';
   readonly send: Fields<Sent<R>>;
   run(call: Call<R> & { readonly me: Session | null }): Returned<R>;

@@ -1,11 +1,11 @@
 import * as v from 'valibot';
 
-// What several messages hold. The database reads a text only up to a NUL, so none gets in.
+// Schemas shared by requests and socket messages. `text` excludes NUL, at which the database cuts a string.
 
 export const text = v.pipe(v.string(), v.maxLength(200), v.excludes('\0'));
 export const count = v.pipe(v.number(), v.safeInteger(), v.minValue(0));
 export const device = v.pipe(v.string(), v.regex(/^[\w-]{8,40}$/));
-/** A number in a query, where everything is text. */
+/** A whole number in a query string. */
 export const digits = v.pipe(v.string(), v.regex(/^\d{1,15}$/), v.transform(Number));
 export const score = v.pipe(v.number(), v.finite(), v.minValue(0));
 export const dev = v.picklist(['t', 'p']);

@@ -34,7 +34,7 @@ test.each([
     'text/javascript; charset=utf-8',
     'public, max-age=31536000, immutable',
   ],
-])('%s answers %s', async (path, text, type, cache) => {
+])('%s serves %s', async (path, text, type, cache) => {
   const res = await fetch(server.url + path);
   expect([res.status, await res.text()]).toEqual([200, text]);
   expect([res.headers.get('content-type'), res.headers.get('cache-control')]).toEqual([
@@ -58,7 +58,7 @@ test('a new build is served without a restart', async () => {
   expect(await (await fetch(`${server.url}/offline.json`)).text()).toBe('newer');
 });
 
-/** As it is written: fetch would tidy the path first. */
+/** Requests the path exactly as written: `fetch` would normalise it. */
 const statusOf = (path: string) =>
   new Promise<number | undefined>((resolve, reject) => {
     request({ port: server.port, path }, (res) => resolve(res.resume().statusCode))
@@ -66,7 +66,7 @@ const statusOf = (path: string) =>
       .end();
   });
 
-test('no path leads out of the folder, and what is not there is a 404', async () => {
+test('no path escapes the folder, and a missing file is a 404', async () => {
   const tricks = ['/../secret.txt', '/%2e%2e/secret.txt', '/..%2fsecret.txt', '/assets/..%2f..%2f..%2fsecret.txt'];
   const odd = ['/..%5csecret.txt', '/%00', '/%ff', '/sw.js/', '/assets', '/play/x', `/${'a'.repeat(5000)}`];
   for (const path of [...tricks, ...odd, '/api/nothing', '/rt']) {

@@ -22,13 +22,13 @@ const TYPES: Readonly<Record<string, string>> = {
   '.apk': 'application/vnd.android.package-archive',
 };
 
-/** The app page answers at the root and at every game's address. */
+/** The paths that serve the app page: the root and each game's address. */
 const APP_PAGE = /^\/(play\/[a-z0-9]{2,20}\/?)?$/;
 
 function headersOf(path: string): Record<string, string> {
   // The build writes a hash of the content into these names.
   if (path.startsWith('/assets/')) return { 'cache-control': 'public, max-age=31536000, immutable' };
-  // The address of a garden visit is an invitation: it goes to nobody else.
+  // A garden visit's address holds the invitation, so it must not leak as a referrer.
   if (path.startsWith('/visit')) return { 'cache-control': 'no-store', 'referrer-policy': 'no-referrer' };
   if (path.startsWith('/admin')) return { 'cache-control': 'no-store' };
   // The Android shell checks for updates from an origin of its own.
@@ -91,7 +91,7 @@ export function files(folder: string) {
   };
 }
 
-/** The path below the folder: ".." can't climb above its root, however it was written. */
+/** Returns the path inside the served folder, or null if it is malformed. No encoding of ".." escapes the folder. */
 function pathOf(url: URL): string | null {
   if (APP_PAGE.test(url.pathname)) return '/index.html';
   try {

@@ -1,7 +1,7 @@
-/** Of `this.media='all'`, the inline handler with which the app page switches its style sheets on. */
+/** The hash of `this.media='all'`, the inline handler that switches on the app page's style sheets. */
 const SWITCH_ON_HASH = 'sha256-MhtPZXr7+LpJUY5qtMutB+qWfQtMaPccfe7QXtCcEYc=';
 
-/** Sent with every file. The offline list carries their fingerprint: stored answers are reused only under equal ones. */
+/** Sent with every file. The offline list holds their fingerprint, so changing them invalidates stored responses. */
 export const SECURITY_HEADERS: Readonly<Record<string, string>> = {
   'content-security-policy': [
     "default-src 'self'",

@@ -1,9 +1,9 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
-/** Pages of other addresses that may ask: the development server's, and the app shell's own. */
+/** The other origins that may call the API: the development server and the Android shell. */
 const ALLOWED_ORIGINS = ['http://localhost:5173', 'http://127.0.0.1:5173', 'https://localhost'];
 
-/** Where the asking page comes from. Browsers name no origin when a page merely reads from its own. */
+/** Classifies a request's origin. Browsers send none with a same-origin GET. */
 export function originKind({ origin, host }: IncomingHttpHeaders): 'own' | 'allowed' | 'foreign' | 'none' {
   if (origin === undefined) return 'none';
   if (URL.canParse(origin) && new URL(origin).host === host) return 'own';

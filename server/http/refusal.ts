@@ -1,6 +1,6 @@
 import type { Refusal } from '../../src/net/routes.ts';
 
-// The client shows `m` unchanged, and the English edition finds its sentence by it: letter for letter.
+// Every refusal of the API by its error code. The English edition looks `m` up verbatim: keep the texts exact.
 const REFUSALS = {
   bad: [400, '잘못된 요청이에요.'],
   missing: [404, '잘못된 요청이에요.'],
@@ -16,7 +16,7 @@ const REFUSALS = {
   nick: [400, '이미 사용 중인 닉네임이에요.', 'nick'],
   email: [400, '이미 가입된 이메일이에요.', 'email'],
   no_user: [400, '가입되지 않은 이메일이에요.', 'email'],
-  // Not a 401: that would tell the client that its login is dead.
+  // Not a 401, which would make the client sign out.
   password: [400, '비밀번호가 일치하지 않아요.', 'password'],
 } as const satisfies Record<string, readonly [status: number, m: string, field?: string]>;
 
@@ -37,7 +37,7 @@ export function refusal(error: keyof typeof REFUSALS): Refused {
 export function refuse(error: keyof typeof REFUSALS): never {
   throw refusal(error);
 }
-/** Refuses a form input when `m` says what is wrong with it. */
+/** Throws a refusal on the form input `field`, unless the validation message `m` is empty. */
 export function refuseInput(field: string, m: string): void {
   if (m) throw new Refused(400, { error: 'input', m, field });
 }

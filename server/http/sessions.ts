@@ -1,3 +1,5 @@
+// Sessions: a random token, sent as a cookie or a bearer token and stored as a hash.
+
 import type { IncomingHttpHeaders } from 'node:http';
 import { DAY } from '../../src/base/util.ts';
 import type { Login } from '../../src/net/routes.ts';
@@ -13,14 +15,17 @@ export interface Session {
   readonly id: string;
   readonly account: string;
   readonly hash: string;
-  /** By the browser's cookie; else by a token that the client holds itself. */
+  /** True when the token came in the cookie, false when the client sent it itself. */
   readonly cookie: boolean;
 }
 
 export const loginCookie = (token: string | null, secure: boolean): string =>
   `login=${token ?? ''}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${token ? MAX_AGE_MS / 1000 : 0}${secure ? '; Secure' : ''}`;
 
-/** The login that a request brings. A token decides when there is one, be it dead. */
+/**
+ * Returns the request's valid session, or null. An explicit token takes precedence over the cookie, even an invalid
+ * one.
+ */
 export function sessionOf(db: Db, headers: IncomingHttpHeaders, now: number, token = bearer(headers)): Session | null {
   const sent = token ?? /(?:^|; )login=([\w-]+)/.exec(headers.cookie ?? '')?.[1];
   if (!sent) return null;
@@ -37,7 +42,7 @@ export function sessionOf(db: Db, headers: IncomingHttpHeaders, now: number, tok
 
 const bearer = ({ authorization }: IncomingHttpHeaders) => authorization?.replace(/^Bearer /i, '');
 
-/** A page of this origin gets its login as a cookie that no script can read, everybody else as a token. */
+/** Starts a session. A same-origin page gets its token in an HttpOnly cookie, other clients get it in the reply. */
 export function logIn({ db, now, ownPage, setCookie }: Call, account: string, asCookie = ownPage): Login {
   const token = newToken();
   const sql = 'insert into sessions (id, hash, account, created, used) values (?, ?, ?, ?, ?)';
@@ -47,7 +52,9 @@ export function logIn({ db, now, ownPage, setCookie }: Call, account: string, as
   return { kind: 'web' };
 }
 
-/** The app shell trades a token that may have travelled in a backup for a fresh one. */
+/**
+ * Replaces the session's token. The Android shell asks for this when the old one may have been copied into a backup.
+ */
 export function rotateToken(db: Db, session: Session): string {
   const token = newToken();
   db.run('update sessions set hash = ? where hash = ?', hash(token), session.hash);

@@ -4,7 +4,7 @@ import { PARTY, type PartyState } from '../../src/catalogue/tables/party.ts';
 import { make } from '../../src/catalogue/tables/puzzles.ts';
 import type { TurnState } from '../../src/catalogue/tables/turn.ts';
 
-/** Work that takes long enough to hold everybody up. It runs on threads of its own. */
+/** Work that is too slow for the main thread. Inputs and results cross threads, so they must be plain data. */
 export const JOBS = {
   aiMove: ({ game, state, lv }: { game: string; state: TurnState; lv: Level }): unknown => aiMove(game, state, lv),
   makePuzzle: make,

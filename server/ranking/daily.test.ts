@@ -13,7 +13,7 @@ const entry = { date: '2026-10-27', game: 'apple10', score: 100, dur: 60, dv: 't
 const enter = (dev: string, change: object = {}, login: Record<string, string> = {}) =>
   server.request('POST /daily', { ...entry, dev: `device-${dev}`, ...change }, login);
 
-test('the first play of a device is its entry, and a member gets points once a day', async () => {
+test('a device’s first round is its entry, and a member gets points once a day', async () => {
   const login = bearer((await server.request('POST /signup', signupForm('지우'))).body.token);
   expect((await enter('guest')).body).toEqual({ me: { score: 100, rank: 1 }, total: 1, dv: 't' });
   expect((await enter('phone', { score: 120 }, login)).body).toEqual({
@@ -50,7 +50,7 @@ test.each([
   ['28T00:59', {}, 200],
   ['28T01:01', {}, 400],
   ['28T01:01', { date: '2026-10-28', game: 'watermelon' }, 200],
-])('at %s, %j answers %d', async (time, change, status) => {
+])('at %s, %j returns %d', async (time, change, status) => {
   now = at(time);
   expect((await enter(`${time.replace(':', '-')}`, change)).status).toBe(status);
 });

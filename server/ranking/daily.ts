@@ -1,3 +1,5 @@
+// The endpoints of the daily challenge: one entry per device and day, guests included.
+
 import * as v from 'valibot';
 import type { Dev } from '../../src/base/terms.ts';
 import { DAILY, dailyOf, kstDay } from '../../src/catalogue/daily.ts';
@@ -9,11 +11,11 @@ import { count, dev, device, digits, score, text } from '../http/fields.ts';
 import { refuse } from '../http/refusal.ts';
 import { pay } from '../wallet/points.ts';
 
-/** A round that was begun before midnight still counts for its day. */
+/** For this long after midnight, entries for the previous day are accepted: their round began before it. */
 const GRACE_MS = 3_600_000;
 const TOP = 10;
 
-/** Equal scores share their place. */
+/** Equal scores share a rank. */
 const rankOf = (db: Db, date: string, dv: Dev, score: number): number =>
   1 + countEntries(db, 'date = ? and dv = ? and score > ?', date, dv, score);
 const countEntries = (db: Db, which: string, ...values: (string | number)[]): number =>
@@ -42,7 +44,7 @@ export const daily: Endpoints = {
       if (![now, now - GRACE_MS].some((at) => kstDay(at) === date) || dailyOf(date).game !== game) refuse('bad');
       const deviceHash = hash(deviceId);
       return db.transaction(() => {
-        // Points come once a day, however many devices somebody plays on.
+        // An account gets the points once a day, however many devices it plays on.
         const pays = me && !countEntries(db, 'date = ? and account = ?', date, me.account);
         const isFirst =
           db.run(

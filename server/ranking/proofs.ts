@@ -1,3 +1,5 @@
+// Verifies a daily puzzle's record by generating the same puzzle and comparing solutions.
+
 import { setTimeout } from 'node:timers/promises';
 import type { Level } from '../../src/base/terms.ts';
 import { MAKERS } from '../../src/catalogue/tables/puzzles.ts';
@@ -6,20 +8,20 @@ import type { GameRecord } from '../../src/net/routes.ts';
 import { refuse } from '../http/refusal.ts';
 import type { ThreadPool } from '../jobs/threads.ts';
 
-/** So far ahead of ours a player's clock may be. */
+/** How far a client's clock may run ahead of the server's. */
 const MAX_CLOCK_DRIFT_MS = 3_600_000;
-/** Clients wait for nine seconds. */
+/** Shorter than the client's request timeout of 9 s. */
 const TIMEOUT_MS = 8000;
-/** The puzzles of three weeks, as long as records of them may arrive. */
+/** Enough for three weeks of daily puzzles, which is how long their records are accepted. */
 const CACHED_PUZZLES = 400;
 
-/** Tells whether a record brings the solution of its day's puzzle. */
+/** Resolves to true when the record holds the solution of its day's puzzle. */
 export type ProofCheck = (record: GameRecord, now: number) => Promise<boolean>;
 
 export function proofCheck(threads: ThreadPool): ProofCheck {
   const solutions = new Map<string, Promise<readonly number[] | null>>();
 
-  /** Whoever has solved the same puzzle waits for the same making of it. Null when it failed. */
+  /** Concurrent records of one puzzle share one generation. Resolves to null when generating fails. */
   function solutionOf(kind: PuzzleKind, level: Level, date: string): Promise<readonly number[] | null> {
     const key = `${kind} ${level} ${date}`;
     const known = solutions.get(key);
@@ -42,7 +44,7 @@ export function proofCheck(threads: ThreadPool): ProofCheck {
     const { date, sol, v } = pz;
     if (v !== pzVersion(date) || !pzDateOk(date, Math.min(at, now + MAX_CLOCK_DRIFT_MS), score)) return false;
     const timeout = setTimeout(TIMEOUT_MS, null, { ref: false });
-    // "busy" is no refusal for good: the player's device sends the record again.
+    // "busy" is a 503, so the client sends the record again later.
     const solution = (await Promise.race([solutionOf(game, lv, date), timeout])) ?? refuse('busy');
     return Array.isArray(sol) && sol.length === solution.length && solution.every((cell, i) => cell === sol[i]);
   };

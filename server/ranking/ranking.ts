@@ -1,3 +1,5 @@
+// The endpoints that read the rankings: boards, a member's own ranks, and a listed player's profile.
+
 import * as v from 'valibot';
 import type { BoardLevel, Cosmetics, GardenLayout } from '../../src/base/terms.ts';
 import { isVersus } from '../../src/catalogue/index.ts';
@@ -50,7 +52,7 @@ export const ranking: Endpoints = {
       if (!isVersus(board.game)) return { ...about, paid: false, dev: sent.dev };
       return {
         ...about,
-        // Points reward only what the server has judged itself.
+        // Weekly rewards go only to boards whose results the server judged itself.
         paid: sent.lv === 'online' || board.game.online === 'turn',
         min: board.min,
         ...(me && !list.me && { progress: { n: gamesOn(db, board, me.account) } }),
@@ -90,7 +92,7 @@ export const ranking: Endpoints = {
         const item = itemById(id);
         return item?.slot === 'facility' ? [item.data.kind] : [];
       });
-      // Every garden is public as long as nobody can choose otherwise.
+      // There is no visibility setting yet, so every garden is public.
       return { cos, garden, fac, hidden: false };
     },
   },

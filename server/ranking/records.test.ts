@@ -12,7 +12,7 @@ beforeAll(async () => {
   server = await serve({ now: () => now, listedFrom: 3 });
 });
 afterAll(() => server.stop());
-/** Nobody else has played in the week of a test. */
+/** Each test gets a week with empty boards. */
 beforeEach(() => {
   now += 14 * DAY;
 });
@@ -37,7 +37,7 @@ const record = (change: object = {}) => ({
 const ticket = async (login: Login, game = 'snake', lv = 'normal') =>
   (await server.request('POST /play/start', { game, lv }, login)).body.tk;
 
-/** A whole round. */
+/** Fetches a ticket and sends a record with it. */
 async function play(login: Login, change: object = {}) {
   now += 3000;
   const sent = record(change);
@@ -96,10 +96,10 @@ describe('a record', () => {
     ['unknown game', { game: 'constructor' }, '알 수 없는 게임이에요'],
     ['level of another kind of game', { game: 'snake', lv: '-' }, '알 수 없는 게임이에요'],
     ['match with a person', { game: 'airhockey', lv: 'online', outcome: 'win' }, '알 수 없는 게임이에요'],
-    ['duel that the server judges', { game: 'chess', outcome: 'win' }, '잘못된 요청이에요.'],
-    ['duel without a result', { game: 'airhockey' }, '잘못된 요청이에요.'],
-    ['score that is none', { score: undefined }, '잘못된 요청이에요.'],
-    ['time that no clock shows', { game: 'slide', score: -5000 }, '잘못된 요청이에요.'],
+    ['versus game that the server judges', { game: 'chess', outcome: 'win' }, '잘못된 요청이에요.'],
+    ['versus game without an outcome', { game: 'airhockey' }, '잘못된 요청이에요.'],
+    ['missing score', { score: undefined }, '잘못된 요청이에요.'],
+    ['negative time', { game: 'slide', score: -5000 }, '잘못된 요청이에요.'],
     ['puzzle without its solution', { game: 'sudoku' }, '잘못된 요청이에요.'],
     ['round without an input class', { dev: undefined }, '잘못된 요청이에요.'],
     ['round of three weeks ago', { at: 0 }, '잘못된 요청이에요.'],
@@ -113,7 +113,7 @@ describe('a record', () => {
     expect([status, body.m]).toEqual([400, m]);
   });
 
-  test('that comes too soon after the last is to come again, with the same ticket', async () => {
+  test('sent too soon after the last can be sent again with the same ticket', async () => {
     const login = await join();
     await play(login);
     const sent = { ...record(), tk: await ticket(login) };
@@ -157,7 +157,7 @@ test('games earn at most 60 points a day', async () => {
 });
 
 describe('a board', () => {
-  test('has the best score of each player, and of equals the earlier first', async () => {
+  test('has each player’s best score, the earlier of equal ones first', async () => {
     const [ann, ben, cat] = [await join('안나'), await join('벤자'), await join('캣츠')];
     await play(ann, { score: 50 });
     await play(ben, { score: 70 });
@@ -201,15 +201,15 @@ describe('a board', () => {
     expect(await shown(ann, { ...slide, dev: 'p' })).toEqual([[1, '다정', 8000]]);
   });
 
-  test('ranks duels by how sure a win rate is, from the third game on', async () => {
+  test('ranks versus games by the confidence of the win rate, from the third game on', async () => {
     const hockey = { game: 'airhockey', score: undefined };
-    const duel = (login: Login, outcome: string) => play(login, { ...hockey, outcome });
+    const versus = (login: Login, outcome: string) => play(login, { ...hockey, outcome });
     const [few, many] = [await join('마루'), await join('바다')];
-    await duel(few, 'win');
-    expect((await duel(few, 'win')).body).toMatchObject({ n: 2, min: 3, after: { rank: null, total: 0 } });
+    await versus(few, 'win');
+    expect((await versus(few, 'win')).body).toMatchObject({ n: 2, min: 3, after: { rank: null, total: 0 } });
     expect(await board(few, hockey)).toMatchObject({ top: [], me: null, progress: { n: 2 }, min: 3 });
-    expect((await duel(few, 'win')).body.after).toEqual({ rank: 1, total: 1 });
-    for (let i = 0; i < 12; i++) await duel(many, i < 10 ? 'win' : i === 10 ? 'draw' : 'loss');
+    expect((await versus(few, 'win')).body.after).toEqual({ rank: 1, total: 1 });
+    for (let i = 0; i < 12; i++) await versus(many, i < 10 ? 'win' : i === 10 ? 'draw' : 'loss');
     const { top, paid } = await board(few, { game: 'airhockey' });
     expect(paid).toBe(false);
     expect(top).toMatchObject([
@@ -221,7 +221,7 @@ describe('a board', () => {
   });
 });
 
-test('the first first place of a life brings the trophy, and the garden shows it to others', async () => {
+test('an account’s first first place brings the trophy, and others can see its garden', async () => {
   const login = await join();
   expect((await play(login)).body.trophy).toBe(true);
   expect((await play(login, { game: 'racing' })).body.trophy).toBe(false);

@@ -1,3 +1,5 @@
+// The endpoints that take a client's records: a ticket when the round starts, the record when it ends.
+
 import * as v from 'valibot';
 import { DAY } from '../../src/base/util.ts';
 import { byId, isVersus } from '../../src/catalogue/index.ts';
@@ -16,10 +18,10 @@ import { type Achieved, ALL_TIME, findBoard } from './standings.ts';
 const TICKET_KEPT_MS = 21 * DAY;
 const MAX_RECORD_AGE_MS = 20 * DAY;
 const RECEIPT_KEPT_MS = 30 * DAY;
-/** Clients send one every 2.6 seconds. */
+/** The least time between two records of an account. Clients send one every 2.6 s. */
 const MIN_GAP_MS = 2500;
 
-/** Rounds that clients record themselves. The server plays or judges the others, and records them with the match. */
+/** True for every existing board but "online", whose results only the server's own matches record. */
 function isClientBoard({ game, lv }: Pick<GameRecord, 'game' | 'lv'>): boolean {
   return lv !== 'online' && findBoard(game, lv, 't', 0, ALL_TIME) !== null;
 }
@@ -61,7 +63,7 @@ export const records = (isSolved: ProofCheck): Endpoints => ({
       if (sent.pz && !(await isSolved(sent, now))) refuse('bad');
 
       return db.transaction(() => {
-        const known = firstReply(db, me.account, sent.rid); // it may have come twice at once
+        const known = firstReply(db, me.account, sent.rid); // a duplicate may have been committed while the proof was checked
         if (known) return known;
         const last = db.one<{ at: number }>('select max(at) as at from receipts where account = ?', me.account)?.at;
         if (last && now - last < MIN_GAP_MS) refuse('slow');
@@ -83,13 +85,13 @@ export const records = (isSolved: ProofCheck): Endpoints => ({
   },
 });
 
-/** What was answered to a record that has arrived before. */
+/** Returns the stored reply if this record has arrived before. */
 function firstReply(db: Db, account: string, rid: string): RecordReply | null {
   const known = db.one<{ reply: string }>('select reply from receipts where account = ? and rid = ?', account, rid);
   return known ? JSON.parse(known.reply) : null;
 }
 
-/** Null when the record lacks what its game needs. */
+/** Returns the record's outcome or score, or null when it lacks what its game needs. */
 function achievedIn(sent: GameRecord): Achieved | null {
   const game = byId(sent.game);
   if (!game || !isClientBoard(sent)) refuse('game');
@@ -100,7 +102,9 @@ function achievedIn(sent: GameRecord): Achieved | null {
 }
 const isDailyPuzzle = (g: GameData) => g.options === DAILY_PUZZLE.options;
 
-/** A ticket is good for one record of the account, game and level that it was given for. */
+/**
+ * Uses up the record's ticket. Returns false unless it is unexpired and was issued for this account, game and level.
+ */
 const takeTicket = (db: Db, account: string, { tk, game, lv }: GameRecord, now: number): boolean =>
   tk !== undefined &&
   db.run(
@@ -112,7 +116,7 @@ const takeTicket = (db: Db, account: string, { tk, game, lv }: GameRecord, now: 
     now - TICKET_KEPT_MS,
   ) > 0;
 
-/** Only the first solution of a day's puzzle counts. */
+/** Marks the day's puzzle as solved. Returns false if it already was: only the first solution counts. */
 const solvedFirst = (db: Db, account: string, { game, lv }: GameRecord, date: string): boolean =>
   db.run('insert or ignore into solved (account, game, lv, date) values (?, ?, ?, ?)', account, game, lv, date) > 0;
 

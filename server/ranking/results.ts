@@ -10,16 +10,16 @@ import { type Achieved, ALL_TIME, findBoard, gamesOn, placeOn, updateStanding, w
 export type Result = Achieved & {
   readonly game: string;
   readonly lv: BoardLevel;
-  /** Input class; it makes no difference to duels. */
+  /** The input class. Versus boards ignore it. */
   readonly dev?: Dev;
-  /** Seconds of play that earn points. Absent where a stake decides them: a match with a person. */
+  /** Seconds of play, which earn points. Absent for a duel, where only the stake moves points. */
   readonly dur?: number;
 };
 
 /**
- * What a finished round brings its player: places, points, the trophy. Records that a client sends and matches that the
- * server judges end here alike. It counts for the week in which it arrives, so a week that is over stays as it was. Call
- * it inside a transaction.
+ * Enters a finished round on its boards, pays its points and awards the trophy. Used for clients' records and for the
+ * server's own matches. A result counts for the week in which it arrives, so past weeks never change. Call it inside a
+ * transaction.
  */
 export function recordResult(db: Db, account: string, result: Result, now: number, settings: Settings): RecordReply {
   const boardOf = (week: number) =>
@@ -41,6 +41,6 @@ export function recordResult(db: Db, account: string, result: Result, now: numbe
   };
 }
 
-/** A player gets one in a lifetime. */
+/** Returns false if the account already has the trophy. */
 const giveTrophy = (db: Db, account: string): boolean =>
   db.run("insert or ignore into owned (account, item, n) values (?, 'gd_trophy', 1)", account) > 0;

@@ -6,7 +6,8 @@ import type { GameData } from '../../src/engine/data.ts';
 import type { BoardEntry, Place } from '../../src/net/routes.ts';
 import type { Db } from '../base/db.ts';
 
-// Who stands where. A game alone ranks the best record, with a board for each input class; a duel ranks the results.
+// The ranking boards. Score games rank each player's best record, per input class; versus games rank wins, draws and
+// losses.
 
 export const WEEK = 7 * DAY;
 export const ALL_TIME = 0;
@@ -21,9 +22,9 @@ export function weekEnd(now: number): number {
 export interface Board {
   readonly game: GameData;
   readonly lv: BoardLevel;
-  /** '-' for duels. */
+  /** '-' on versus boards. */
   readonly dev: Dev | '-';
-  /** When it ends, or `ALL_TIME`. */
+  /** The instant the week ends, or `ALL_TIME`. */
   readonly week: number;
   /** Games that a player needs to be listed. */
   readonly min: number;
@@ -107,7 +108,7 @@ export const gamesOn = (db: Db, board: Board, account: string): number => rowOf(
 
 // ── writing ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** What a round was: a result, or a score. */
+/** The outcome of a versus round, or the score of any other. */
 export type Achieved = { readonly outcome: Outcome } | { readonly score: number };
 
 export function updateStanding(db: Db, board: Board, account: string, achieved: Achieved, now: number): void {
@@ -137,8 +138,8 @@ function withOutcome({ w, d, l }: Standing = { value: 0, w: 0, d: 0, l: 0 }, out
 }
 
 /**
- * The share of wins that so many games prove, with 95 % confidence: the lower bound of Wilson's score interval. So 60 of
- * 80 ranks above 3 of 3.
+ * The lower bound of the Wilson score interval for the win rate, at 95 % confidence. It ranks 60 wins of 80 above 3 of
+ * 3.
  */
 function wilsonLowerBound(wins: number, n: number): number {
   const p = wins / n;

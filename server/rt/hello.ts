@@ -19,14 +19,14 @@ const HELLO: Fields<Omit<Extract<ClientMessage, { t: 'hello' }>, 't'>> = {
   rk: v.optional(text),
 };
 
-/** Who is at the other end: members by their account, guests by what they say. `rk` asks for a match that dropped. */
+/** Who opened a socket. `rk` is the key of a match to rejoin. */
 export interface Hello extends Person {
   readonly account: string | null;
   readonly session: string | null;
   readonly rk?: string;
 }
 
-/** Reads the first message of a socket. A text is the reason why its sender can't come in. */
+/** Reads a socket's first message. Returns the sender's identity, or the text of a refusal. */
 export function readHello(db: Db, headers: IncomingHttpHeaders, message: unknown, now: number): Hello | string {
   const hello = parseFields(HELLO, message);
   if (!hello) return TEXT.version;

@@ -10,7 +10,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.stop());
 
-/** A socket whose messages are awaited one after another; null when it closes. */
+/** Opens a raw socket. `next` resolves to each message in turn, and to null on close. */
 function connect(headers: Record<string, string> = {}) {
   const ws = new WebSocket(`${server.url.replace('http', 'ws')}/rt`, { headers });
   const arrived: unknown[] = [];
@@ -35,7 +35,7 @@ function connect(headers: Record<string, string> = {}) {
 }
 const hello = { t: 'hello', v: 2, build: 10330, nick: '손님', cos: { avatar: 'av_alien' } };
 
-test('a guest is greeted and hears the echo of every ping', async () => {
+test('a guest gets `me`, and a pong for every ping', async () => {
   const guest = connect();
   await guest.send(hello, { t: 'ping', c: 12.5 });
   expect([await guest.next(), await guest.next()]).toEqual([
@@ -44,7 +44,7 @@ test('a guest is greeted and hears the echo of every ping', async () => {
   ]);
 });
 
-test('a member comes in by token or by cookie, and hears of a new balance', async () => {
+test('a member connects by token or by cookie, and is sent each new balance', async () => {
   const { token } = (await server.request('POST /signup', signupForm('지우'))).body;
   const byToken = connect();
   const byCookie = connect({ cookie: `login=${token}` });
@@ -59,29 +59,29 @@ test('a member comes in by token or by cookie, and hears of a new balance', asyn
   expect([await byToken.next(), await byCookie.next()]).toEqual([null, null]);
 });
 
-test('a window too many closes the oldest idle one, not the one that plays', async () => {
+test('a sixth socket closes the oldest idle one, not the one in use', async () => {
   const { token } = (await server.request('POST /signup', signupForm('여러창'))).body;
-  const windows = Array.from({ length: 6 }, () => connect());
-  for (const [i, one] of windows.entries()) {
+  const tabs = Array.from({ length: 6 }, () => connect());
+  for (const [i, one] of tabs.entries()) {
     await one.send({ ...hello, tok: token }, ...(i ? [] : [{ t: 'queue', game: 'chess', stake: 0, opt: {} }]));
     await one.next();
   }
-  expect([await windows[1].next(), await windows[0].next()]).toMatchObject([null, { t: 'queued' }]);
+  expect([await tabs[1].next(), await tabs[0].next()]).toMatchObject([null, { t: 'queued' }]);
 });
 
 test.each([
   [{ ...hello, v: 1 }, '새 버전이 나왔어요. 앱은 홈 화면 안내로 업데이트하고, 웹은 새로 고침해 주세요'],
   [{ ...hello, tok: 'dead' }, '다시 로그인해 주세요.'],
-])('who can not come in is told why', async (message, m) => {
+])('a refused hello gets the reason', async (message, m) => {
   const late = connect();
   await late.send(message);
   expect([await late.next(), await late.next()]).toEqual([{ t: 'err', m }, null]);
 });
 
-test('bad frames end at most their own socket', async () => {
-  const calm = connect();
-  await calm.send(hello);
-  await calm.next();
+test('a bad frame closes at most its own socket', async () => {
+  const bystander = connect();
+  await bystander.send(hello);
+  await bystander.next();
 
   const odd = connect();
   await odd.send({ t: 'ping', c: 1 }, hello, { t: 'ping' }, { t: 'constructor' }, [], { t: 'ping', c: 2 });
@@ -97,8 +97,8 @@ test('bad frames end at most their own socket', async () => {
   const stranger = connect({ origin: 'https://evil.example' });
   expect(await stranger.next()).toBeNull();
 
-  await calm.send({ t: 'ping', c: 3 });
-  expect(await calm.next()).toEqual({ t: 'pong', c: 3 });
+  await bystander.send({ t: 'ping', c: 3 });
+  expect(await bystander.next()).toEqual({ t: 'pong', c: 3 });
 });
 
 test('a guest’s nickname is trimmed', async () => {

@@ -36,10 +36,10 @@ function guarded(run: () => void): void {
   }
 }
 
-/** The sockets at /rt: who comes in, who is still there, and whose message goes where. */
+/** Serves the WebSocket at /rt: admits players, limits their traffic and passes their messages to the router. */
 export function socketServer(server: Server, db: Db, settings: Settings, threads: ThreadPool) {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_FRAME_BYTES });
-  const players = new Set<Player>(); // the longest connected first
+  const players = new Set<Player>(); // oldest socket first
   const time = matchTime(settings.speed);
   const hall: Hall = {
     db,
@@ -139,7 +139,7 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
       for (const player of playersOf(account)) if (!valid.has(player.session)) player.close();
       sendBalance(account);
     },
-    /** Nobody wins or loses a match because the server stops. */
+    /** Voids all running matches and closes the sockets. */
     stop(): void {
       for (const { activity } of players) activity?.abort('server');
       time.stop();

@@ -5,14 +5,17 @@ import { count, text } from '../http/fields.ts';
 const ONLINE_MS = 90_000;
 const ROBOT = /bot|crawl|spider|slurp/i;
 
-/** Counts the pages that are on screen now. A restart forgets them; their next signal is at most 30 seconds away. */
+/**
+ * Counts the pages that are on screen. The count is kept in memory: after a restart each page signals again within 30
+ * s.
+ */
 export function presence(): Endpoints {
-  const seen = new Map<string, number>(); // by run, the latest signal last
+  const seen = new Map<string, number>(); // the last signal by `sid`, oldest first
 
   return {
     'POST /presence': {
       who: 'anyone',
-      // A goodbye names only its run.
+      // A goodbye carries only `sid` and `bye`.
       send: {
         sid: v.pipe(v.string(), v.regex(/^[a-z0-9]{8,40}$/)),
         dev: v.optional(text, ''),
@@ -29,7 +32,7 @@ export function presence(): Endpoints {
       },
       run({ sent, now, headers }) {
         const robot = sent.wd || ROBOT.test(headers['user-agent'] ?? '');
-        // "quit" tells of a round, often just after the page's goodbye.
+        // "quit" reports a round and often arrives just after the goodbye, so it must not count the page again.
         if (!robot && sent.ev !== 'quit') {
           seen.delete(sent.sid);
           if (!sent.bye) seen.set(sent.sid, now);

@@ -9,20 +9,20 @@ import type { ClientMessage, HockeySnapshot, ServerMessage } from '../../src/net
 import { STARTER } from '../../src/wallet/items/index.ts';
 import { worn } from '../wallet/inventory.ts';
 
-// Somebody to play with: speaks to the server as the page does, for tests and for trying things out.
+// A scripted player that talks to the server as the page does, for tests and for trying things by hand.
 //
 //   const url = 'http://localhost:8799';
-//   const ann = await friend(url, { nick: '지우' }); // or, with an account: friend(url, await member(url, '지우'))
-//   ann.say({ t: 'queue', game: 'tictactoe', stake: 0, opt: {} });
-//   console.log(await ann.play());
+//   const bot = await connectBot(url, { nick: '지우' }); // as a member: connectBot(url, await signUp(url, '지우'))
+//   bot.send({ t: 'queue', game: 'tictactoe', stake: 0, opt: {} });
+//   console.log(await bot.play());
 
 type Received<T extends ServerMessage['t']> = Extract<ServerMessage, { t: T }>;
 export interface Identity {
   readonly nick?: string;
-  /** The token of a member's login. */
+  /** A member's session token. */
   readonly tok?: string;
 }
-/** What somebody fills in to join. */
+/** A valid body for POST /signup. */
 export const signupForm = (nick: string) => ({
   agree: true,
   nick,
@@ -39,12 +39,12 @@ export async function signUp(url: string, nick: string): Promise<Identity> {
   return { tok: token };
 }
 
-/** The match as the friend last heard of it. */
+/** The match as the bot last saw it. */
 interface MatchView {
   game: string;
   you: number;
   rk?: string;
-  /** Null while nothing is to be done about it. */
+  /** Null before the start, and from the bot's move until the server's reply. */
   st: (TurnState | PartyState) | null;
   n: number;
 }
@@ -64,14 +64,14 @@ export async function connectBot(
   ws.on('close', () => wake());
   await once(ws, 'open');
 
-  /** The next message, whatever it is; null when the socket is closed. */
+  /** Resolves to the next message, or to null once the socket is closed. */
   async function next(): Promise<ServerMessage | null> {
     while (!arrived.length && ws.readyState === ws.OPEN) await new Promise<void>((done) => (wake = done));
     const message = arrived.shift() ?? null;
     if (message) patch(match, changesIn(message));
     return message;
   }
-  /** The next message of one of these types; what comes before it is passed over. */
+  /** Resolves to the next message of one of these types and skips all others. */
   async function waitFor<T extends ServerMessage['t']>(...types: T[]): Promise<Received<T>> {
     for (let message = await next(); message; message = await next()) {
       if (types.some((t) => t === message?.t)) return message as Received<T>;
@@ -82,7 +82,7 @@ export async function connectBot(
     for (const message of messages) ws.send(JSON.stringify(message));
   }
 
-  /** Plays to the end of the match, which it answers; or only so many moves. */
+  /** Plays until the match ends and returns the end message; returns null if it stops after `moves` moves. */
   async function play(moves = Number.POSITIVE_INFINITY): Promise<Received<'end' | 'pend'> | null> {
     for (let left = moves; ; ) {
       const { st, you } = match;
@@ -106,7 +106,7 @@ export async function connectBot(
     next,
     waitFor,
     play,
-    /** Loses the connection without a word. */
+    /** Drops the connection without a close frame. */
     async drop(): Promise<void> {
       ws.terminate();
       await once(ws, 'close');
@@ -135,7 +135,7 @@ function nextMove({ game, st, n }: MatchView): ClientMessage {
   return { t: 'mv', m: aiMove(game, st as TurnState, 'easy'), n };
 }
 
-/** Goes up and down at every puck that comes over, and never keeps the goal: five are soon scored. */
+/** Hits at every puck in its own half and never guards the goal, so that a match ends quickly. */
 function steer({ p: [x, y] }: HockeySnapshot): ClientMessage {
   const [toX, toY] = y < 500 ? [80 + 9 * Math.random(), 900] : [x, y + (Math.random() < 0.5 ? 90 : -20)];
   return { t: 'in', x: toX / 600, y: toY / 1000 };

@@ -18,7 +18,7 @@ export function newFolder(): string {
   return folder;
 }
 
-/** Speaks HTTP to a server as clients do, and as they should not. */
+/** Returns a function that sends API requests. Bodies are untyped, so tests can send invalid ones. */
 export function apiClient(url: string) {
   return async <R extends Route>(route: R, send: unknown = {}, headers: Record<string, string> = {}) => {
     const [method, path] = route.split(' ');
@@ -30,9 +30,9 @@ export function apiClient(url: string) {
   };
 }
 
-/** A server of its own on a free port. */
+/** Starts a server with an empty database on a free port. */
 export async function serve(settings: Partial<Settings> = {}) {
-  // Only the built server has the file of the worker threads.
+  // No threads: only the built server has the workers' script.
   const server = await start({ port: 0, data: newFolder(), threads: 0, ...settings });
   const url = `http://localhost:${server.port}`;
   return { ...server, url, request: apiClient(url) };

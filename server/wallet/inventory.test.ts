@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { placed, worn } from './inventory.ts';
 
-test('others see only what a player owns, each thing in its own slot', () => {
+test('a player wears only owned items, each in its own slot', () => {
   const wish = { avatar: 'av_fox', frame: 'fr_gold', name: 'av_fox', c_hat: 'constructor' };
   expect(worn(wish, { av_fox: 1 })).toMatchObject({
     avatar: 'av_fox',
@@ -11,7 +11,7 @@ test('others see only what a player owns, each thing in its own slot', () => {
   });
 });
 
-test('a garden keeps what fits on the land and is owned, as often as it is owned', () => {
+test('a garden keeps only owned items that fit on the land', () => {
   const tiles = {
     0: 'gd_rock',
     1: 'gd_rock',

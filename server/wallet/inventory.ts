@@ -1,3 +1,5 @@
+// What an account owns, and the checks that keep worn items and gardens within it.
+
 import type { Cosmetics, CosmeticsSet, GardenLayout } from '../../src/base/terms.ts';
 import { type Counts, DEFAULTS, itemById, landSize, PUBLIC_SLOTS, remapGarden } from '../../src/wallet/items/index.ts';
 import type { Db } from '../base/db.ts';
@@ -7,7 +9,7 @@ export function ownedBy(db: Db, account: string): Counts {
   return Object.fromEntries(rows.map(({ item, n }) => [item, n]));
 }
 
-/** The wish as far as the player owns it; the free item everywhere else. */
+/** Returns the `wanted` items that the player owns, and the free default in every other slot. */
 export function worn(wanted: Cosmetics, owned: Counts): CosmeticsSet {
   const choice = PUBLIC_SLOTS.map((slot) => {
     const item = itemById(wanted[slot]);
@@ -16,7 +18,7 @@ export function worn(wanted: Cosmetics, owned: Counts): CosmeticsSet {
   return Object.fromEntries(choice) as CosmeticsSet;
 }
 
-/** The layout on the land that the player owns, without the decorations that are not theirs. */
+/** Fits the layout to the player's land and removes the decorations beyond those owned. */
 export function placed(garden: GardenLayout, owned: Counts): GardenLayout {
   const left = { ...owned };
   const { n, tiles } = remapGarden(garden, landSize(owned));

@@ -1,3 +1,5 @@
+// The balance and its ledger, points for playing, and the daily check-in.
+
 import { dayIndex, kstDay } from '../../src/base/seed.ts';
 import type { Attendance, LedgerWhy, PointsGot } from '../../src/net/routes.ts';
 import type { Db } from '../base/db.ts';
@@ -10,14 +12,14 @@ const MAX_PER_DAY = 60;
 export const balance = (db: Db, account: string): number =>
   db.one<{ points: number }>('select points from accounts where id = ?', account)?.points ?? 0;
 
-/** Every change of a balance has its line in the ledger: call it inside a transaction. Answers the new balance. */
+/** Changes a balance, adds the ledger line and returns the new balance. Call it inside a transaction. */
 export function pay(db: Db, account: string, why: LedgerWhy, delta: number, now: number): number {
   db.run('insert into ledger (account, why, delta, at) values (?, ?, ?, ?)', account, why, delta, now);
   db.run('update accounts set points = points + ? where id = ?', delta, account);
   return balance(db, account);
 }
 
-/** For a game: one point, and one more for every whole minute. */
+/** Pays for a round: one point plus one for each whole minute, within the limits per game and per day. */
 export function payForPlay(db: Db, account: string, seconds: number, now: number): PointsGot {
   const today = kstDay(now);
   const last = db.one<{ day: string; points: number }>('select day, points from earned where account = ?', account);
@@ -28,7 +30,7 @@ export function payForPlay(db: Db, account: string, seconds: number, now: number
   return { got, bal: pay(db, account, 'play', got, now) };
 }
 
-/** A missed day starts again at the first. */
+/** The state of the attendance card. After a missed day it starts again at day 1. */
 export function attendance(db: Db, account: string, now: number): Attendance {
   const last = db.one<{ day: string; step: number }>('select day, step from attendance where account = ?', account);
   const daysSince = last ? dayIndex(kstDay(now)) - dayIndex(last.day) : Infinity;

@@ -1,3 +1,5 @@
+// Points for time in the app: the client signals once a minute while it is in use.
+
 import { randomInt } from 'node:crypto';
 import * as v from 'valibot';
 import { kstDay } from '../../src/base/seed.ts';
@@ -9,7 +11,7 @@ import { balance, pay } from './points.ts';
 const MINUTES_PER_DAY = 60;
 const MINUTES_PER_REWARD = 10;
 const REWARD = 10;
-// The client signals once a minute, the second time already after 58 seconds.
+// The gap between two signals that counts as a minute. Clients signal every 60 s, the second time after 58 s.
 const MIN_GAP_MS = 50_000;
 const MAX_GAP_MS = 90_000;
 
@@ -34,7 +36,7 @@ export const usage: Endpoints = {
         const gap = last ? now - last.at : Infinity;
         let minutes = last?.day === day ? last.minutes : 0;
 
-        // While one device is being counted, another neither earns nor disturbs it.
+        // One device counts at a time. Another device's signal earns nothing and does not break the chain.
         const elsewhere = gap <= MAX_GAP_MS && last?.device !== dev;
         const counts =
           gap >= MIN_GAP_MS && gap <= MAX_GAP_MS && sent.n === last?.n && sent.act > 0 && minutes < MINUTES_PER_DAY;

@@ -1,7 +1,8 @@
 import type { BoardLevel, Cosmetics, CosmeticsSet, Dev, GardenLayout, Outcome } from '../base/terms.ts';
 
-// Every HTTP request of the service once, read by both ends. A key is method and path; `send` is the JSON body of a
-// POST, or the query of a GET. Instants are milliseconds since the epoch, days Korea-time dates, durations seconds.
+// The types of every HTTP request and reply, shared by client and server. A route is a method and a path; `send` is the
+// JSON body of a POST or the query of a GET. Instants are milliseconds since the epoch, days are dates in Korea time,
+// and durations are seconds.
 
 export interface User {
   /** "u" and lower-case letters and digits; the guest's is "guest". */
@@ -11,7 +12,7 @@ export interface User {
   points: number;
   guest: boolean;
   admin: boolean;
-  /** The nickname of an old device account that had to change when it moved to the server. */
+  /** The former nickname of a device account that had to be renamed when it moved to the server. */
   movedFrom?: string;
 }
 export interface Attendance {
@@ -25,7 +26,7 @@ export interface Login {
   readonly token?: string;
   readonly kind?: 'web';
 }
-/** What became of a referral code: linked, refused for the inviter's own device, unknown. */
+/** The result of a referral code: "wait" is linked, "blocked" is the inviter's own device, "none" is no such code. */
 export type RefOutcome = 'wait' | 'blocked' | 'none';
 
 /** The solved board of a daily puzzle: the server builds the same puzzle and compares. */
@@ -40,11 +41,13 @@ export interface GameRecord {
   readonly outcome?: Outcome;
   readonly score?: number;
   readonly dur: number;
-  /** Makes a repeated record count once: 16 URL-safe characters. */
+  /** The record's id, 16 URL-safe characters. A repeated record counts once. */
   readonly rid: string;
   readonly at: number;
+  /** The version of the ticket scheme. */
   readonly tkv: 1;
   readonly dev: Dev;
+  /** The start ticket, from POST /play/start. */
   readonly tk?: string;
   readonly pz?: PuzzleProof;
 }
@@ -63,6 +66,7 @@ export interface RecordReply {
   readonly pts?: PointsGot;
   readonly dev?: Dev;
   readonly all?: { readonly rank: number | null };
+  /** Versus boards: the games played this week, and how many a listing needs. */
   readonly n?: number;
   readonly min?: number;
   readonly trophy?: boolean;
@@ -73,6 +77,7 @@ export interface BoardEntry {
   readonly uid: string;
   readonly nick: string;
   readonly cos: Cosmetics;
+  /** The best score; on a versus board the win rate, 0 to 1. */
   readonly v: number;
   readonly rank: number;
   readonly w?: number;
@@ -117,7 +122,7 @@ export interface DailyView {
   readonly at?: { readonly rank: number };
   readonly dv: Dev;
 }
-/** `why` of a line in the points history. */
+/** The reason for a line in the points history. */
 export type LedgerWhy =
   | 'checkin'
   | 'play'
@@ -132,7 +137,7 @@ export type LedgerWhy =
   | 'farm'
   | 'invite'
   | 'invited';
-/** A goodbye names only its run, with `bye`. */
+/** A page's "still here" signal. A goodbye carries only `sid` and `bye`. */
 export interface PresencePing {
   readonly sid: string;
   readonly dev?: string;

@@ -1,8 +1,8 @@
 import type { ChatLine, ChatRefusal, Cosmetics, Level, Seat } from '../base/terms.ts';
 import type { RecordReply } from './routes.ts';
 
-// The real-time protocol: one WebSocket, JSON text frames, `t` names the message. Both ends read these two unions.
-// `left` is milliseconds in every frame; `sec` and `time` are seconds.
+// The real-time protocol, shared by client and server: one WebSocket with JSON text frames, in which `t` names the
+// message. `left` is always in milliseconds; `sec` and `time` are in seconds.
 
 export interface Person {
   readonly nick: string;
@@ -15,7 +15,7 @@ export interface PartyPlayer extends Person {
   readonly gone?: boolean;
   readonly afk?: boolean;
 }
-/** The options of a match, made by the game from its sheet. */
+/** The options of an online match: what the game's `onlineOpt` returns for the sheet's choices. */
 export type MatchOptions = Readonly<Record<string, string | number>>;
 export type Stake = 0 | 10 | 50 | 100 | 300;
 
@@ -74,6 +74,7 @@ export interface PartyRow {
   readonly n: number;
   readonly max: number;
 }
+/** In arena units: field size, radii of puck, mallet and corner, goal width, and the top speed of a mallet. */
 export interface HockeyArena {
   readonly w: number;
   readonly h: number;
@@ -83,6 +84,7 @@ export interface HockeyArena {
   readonly cr?: number;
   readonly maxMallet: number;
 }
+/** In arena units: field size, paddle size, ball radius, and the y of the own and the opponent's paddle. */
 export interface PongArena {
   readonly w: number;
   readonly h: number;
@@ -117,13 +119,13 @@ export interface TurnStart extends StartCommon {
   readonly left: number;
   readonly paused?: boolean;
 }
-/** What every turn game's state holds, whatever else it does. */
+/** The part of the state that all turn games share. */
 export interface TurnPosition {
   readonly moves: number;
 }
 export type Winner = number | null;
 
-/** 30 a second, in the receiver's own view: own side at the bottom. Positions are arena units. */
+/** Sent 30 times a second, turned so that the receiver's side is at the bottom. Positions are in arena units. */
 export type Snapshot = HockeySnapshot | PongSnapshot;
 type Point = readonly [x: number, y: number];
 interface SnapshotCommon {
@@ -143,7 +145,7 @@ export interface HockeySnapshot extends SnapshotCommon {
   readonly o: Point;
   /** Seconds left on the match clock. */
   readonly tl?: number;
-  /** The next goal decides. */
+  /** Golden goal: the next goal decides. */
   readonly gg?: boolean;
 }
 export interface PongSnapshot extends SnapshotCommon {
@@ -158,8 +160,10 @@ export interface MatchEnd {
   readonly why: string;
   readonly st?: TurnPosition;
   readonly over?: unknown;
+  /** The match ended while the receiver was disconnected. */
   readonly late?: boolean;
   readonly counted?: boolean;
+  /** The server could not settle points and rankings. */
   readonly pending?: boolean;
   readonly pts?: {
     readonly delta: number;
@@ -182,7 +186,7 @@ export interface PartyStart {
   readonly n: number;
   readonly left: number;
 }
-/** An action of any player. The rest of its fields are the game's own. */
+/** An action of any seat. The other fields depend on the game. */
 export interface PartyEvent {
   readonly t: 'pev';
   readonly seat: number;
@@ -251,5 +255,5 @@ export type ServerMessage =
   | { t: 'pplayers'; players: readonly PartyPlayer[] }
   | PartyEnd;
 
-/** What screens hear: every server message, and "closed" when an open socket went away. */
+/** What screens receive: every server message, and "closed" when an open socket is lost. */
 export type NetMessage = ServerMessage | { t: 'closed' };

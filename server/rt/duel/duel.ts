@@ -13,12 +13,12 @@ import { settle } from './settle.ts';
 import { stakeRefusal, takeStakes } from './stakes.ts';
 import { turnMatch } from './turns.ts';
 
-/** Who calls off his waiting in the very moment in which the match begins has not heard of it yet. */
+/** A cancel this soon after the start crossed the start message: the match is void, not lost. */
 const CANCEL_GRACE_MS = 3000;
 
 export const canDuel = (game: string): boolean => Object.hasOwn(TURN, game) || Object.hasOwn(REALTIME, game);
 
-/** Two players at one table: their match, its stakes and records, their talk, and the next match if both want it. */
+/** Runs a 1:1 match from start to settlement, with its chat, rejoining and rematch. The moves are the `Match`'s job. */
 export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player]): void {
   const { db, settings, rejoinKeys } = hall;
   const { game, stake, opt, ai } = terms;
@@ -27,7 +27,7 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
   const time = hall.timers(() => activity.abort('error'));
   const began = time.now();
   const stakes = stake ? takeStakes(db, stake, accounts, settings.now()) : null;
-  /** How it ended for each, also for one who comes back too late. */
+  /** Each seat's `end` message, kept for a player who rejoins late. Null while the match runs. */
   let ends: readonly MatchEnd[] | null = null;
   let rematchAskedBy: Seat | null = null;
 
@@ -42,7 +42,7 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     time.stopAll();
     const { winner, why } = verdict;
     const seconds = Math.max(1, Math.round((time.now() - began) / 1000));
-    // A ranked AI match that is given up before the first move never took place.
+    // A ranked AI match that is given up before the player's first move does not count.
     const gaveUp = ai && winner !== null && /^(left|resign)$/.test(why) && !match.moved(other(winner));
     const counted = !verdict.void && !gaveUp;
     const settled = settle(hall, { terms, accounts, stakes, winner, counted, seconds });
@@ -56,7 +56,7 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     rejoinKeys.forgetLater(rejoins);
   }
 
-  /** After the match the two stay together until one goes. */
+  /** After the match both stay seated for chat and a rematch. This frees a seat and tells the other player. */
   function part(seat: Seat): void {
     seated[seat] = null;
     send(other(seat), { t: 'oppgone' });
@@ -82,10 +82,10 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     if (ends) {
       player.send({ ...ends[seat], late: true });
       player.send({ t: 'oppgone' });
-      player.points = undefined; // the balance in there is that of its own time
+      player.points = undefined; // the stored `end` may hold a stale balance: force a fresh one
       return sendBalances();
     }
-    const before = seated[seat]; // a dead socket that the server still believes in
+    const before = seated[seat]; // the old socket, if its loss has not been noticed yet
     if (before) before.activity = null;
     before?.close();
     seated[seat] = player;

@@ -9,16 +9,16 @@ import { duelOptions } from './options.ts';
 import { stakeRefusal } from './stakes.ts';
 import { type WaitingRoom, waitingRoom } from './waiting-room.ts';
 
-/** Somebody who waits for an opponent: in a room, or in quick matching. */
+/** A player waiting for an opponent, in a room or in the quick-match queue. */
 type Offer = WaitingRoom | { readonly terms: Terms; readonly host: Player; readonly open: true };
 const isRoom = (offer: Offer): offer is WaitingRoom => 'join' in offer;
 
 const isSelf = (a: Player, b: Player) => a.account !== null && a.account === b.account;
 
-/** Where people find an opponent. */
+/** Pairs players for duels, through the quick-match queue and waiting rooms. */
 export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join' | 'reclaim'> {
   const { db, settings, players } = hall;
-  const offers = new Set<Offer>(); // the longest waiting first
+  const offers = new Set<Offer>(); // oldest first
   const byCode = new Map<string, WaitingRoom>();
 
   function refusal({ game, stake }: Terms, ...people: Player[]): string | null {
@@ -31,12 +31,13 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
     return isDeepStrictEqual(a.terms, b.terms) && !refusal(a.terms, a.host, b.host);
   }
 
-  /** Whatever the two were waiting in is closed. */
+  /** Takes both players out of their queue or room and seats them at random. */
   function begin(terms: Terms, joiner: Player, host: Player): void {
     quit(joiner);
     quit(host);
     duel(hall, terms, Math.random() < 0.5 ? [host, joiner] : [joiner, host]);
   }
+  /** Starts a duel with the oldest offer that fits. Returns false if there is none. */
   function tryPairing(offer: Offer): boolean {
     const partner = [...offers].find((other) => canPair(offer, other));
     if (partner) begin(offer.terms, offer.host, partner.host);

@@ -3,44 +3,44 @@ import type { MatchEnd, MatchOptions, RealtimeStart, ServerMessage, TurnStart } 
 import type { PlayerMessage } from '../hall/player.ts';
 import type { Timers } from '../hall/timers.ts';
 
-// What two players have to do with their match.
+// The interface between a duel (duel.ts) and the two kinds of match that it runs (turns.ts, realtime.ts).
 
 export interface Terms {
   readonly game: string;
   readonly stake: number;
   readonly opt: MatchOptions;
-  /** The level of a ranked AI match, in which one of the players is the computer. */
+  /** The AI's level in a ranked AI match; absent between two people. */
   readonly ai?: Level;
 }
 export interface Verdict {
-  /** Null: a draw. */
+  /** Null for a draw and for a void match. */
   readonly winner: Seat | null;
   readonly why: string;
-  /** Nobody won or lost. */
+  /** The match does not count, and stakes are refunded. */
   readonly void?: true;
 }
 
-/** What a match has of the two who play it. */
+/** What the duel provides to its match. */
 export interface MatchContext extends Terms {
   readonly timers: Timers;
-  /** Reaches nobody while the seat's player is away. */
+  /** Drops the message while the seat's player is disconnected. */
   send(seat: Seat, message: ServerMessage): void;
-  /** A key that brings the seat's player back after a drop. */
+  /** Returns a key with which the seat's player can rejoin after a drop. */
   newRejoinKey(seat: Seat): string;
   isAi(seat: Seat): boolean;
   end(verdict: Verdict): void;
 }
 type Own<S> = Omit<S, 't' | 'game' | 'you' | 'opp' | 'stake' | 'opt'>;
-/** A kind of match: what happens between the start and the verdict. */
+/** The play between the start and the verdict: by turns or in real time. */
 export interface Match {
   start(seat: Seat): Own<TurnStart> | Own<RealtimeStart>;
   receive(seat: Seat, message: PlayerMessage): void;
   drop(seat: Seat): void;
-  /** Whoever got a key is back. */
+  /** Called when a dropped player is back. Absent in a match that cannot be rejoined. */
   rejoin?(seat: Seat): void;
   /** Whether the seat's player has done anything yet. */
   moved(seat: Seat): boolean;
-  /** What the verdict comes with. */
+  /** The match's own fields of the `end` message. */
   final(seat: Seat): Partial<MatchEnd>;
 }
 

@@ -6,7 +6,7 @@ import { matchedBots } from '../../testing/sockets.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeEach(async () => {
-  server = await serve(); // nobody waits who is left over from another test
+  server = await serve(); // an empty queue for each test
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
 });
 afterEach(async () => {
@@ -30,7 +30,7 @@ const refusal = async (who: Bot, message: ClientMessage) => {
   return (await who.waitFor('err')).m;
 };
 
-test('quick matching brings those together who want the same', async () => {
+test('quick matching pairs players who ask for the same terms', async () => {
   const [five, same, other] = await Promise.all([guest(), guest(), guest()]);
   five.send({ t: 'queue', ...terms, game: 'chess' });
   expect(await five.next()).toEqual({ t: 'queued', players: 3 });
@@ -47,7 +47,7 @@ test('quick matching brings those together who want the same', async () => {
 });
 
 describe('a room', () => {
-  test('is seen by those who look, until somebody comes in', async () => {
+  test('is listed in the lobby until somebody joins', async () => {
     const [host, watcher] = await Promise.all([guest(), guest()]);
     watcher.send({ t: 'lobby', game: 'tictactoe' });
     expect(await watcher.waitFor('rooms')).toMatchObject({ game: 'tictactoe', list: [] });
@@ -65,7 +65,7 @@ describe('a room', () => {
     expect(await refusal(watcher, { t: 'join', id: code, pw: null })).toBe('이미 시작했거나 닫힌 방이에요');
   });
 
-  test('takes whoever waits for the same already', async () => {
+  test('pairs with a player already queued for the same terms', async () => {
     const [early, host] = await Promise.all([guest(), guest()]);
     early.send({ t: 'queue', ...terms });
     await early.waitFor('queued');
@@ -73,7 +73,7 @@ describe('a room', () => {
     expect([await early.next(), await host.next()]).toMatchObject([{ t: 'start' }, { t: 'start' }]);
   });
 
-  test('with a password opens to nobody who has to guess it', async () => {
+  test('with a password blocks an address that keeps guessing', async () => {
     const [host, thief, invited] = await Promise.all([guest(), guest(), guest()]);
     expect(await refusal(host, { t: 'room', ...terms, pw: '12a4' })).toBe('비밀번호는 숫자 4자리예요');
     const { code } = await makeRoom(host, { pw: '1234' });
@@ -90,7 +90,7 @@ describe('a room', () => {
     expect(await invited.next()).toMatchObject({ t: 'start' });
   });
 
-  test('waits for its host while he sends the invitation, and so does who comes', async () => {
+  test('outlives its host’s socket, and holds a joiner until the host is back', async () => {
     const [host, visitor] = await Promise.all([guest(), guest()]);
     const { code, key = '' } = await makeRoom(host);
     host.send({ t: 'away', on: true }, { t: 'ping', c: 0 });
@@ -107,7 +107,7 @@ describe('a room', () => {
     expect(await visitor.next()).toMatchObject({ t: 'start' });
   });
 
-  test('that its host forgot is closed, and nobody waits for him longer than a minute', async () => {
+  test('whose host stays away releases the joiner after a minute, and closes after three', async () => {
     const [host, visitor] = await Promise.all([guest(), guest()]);
     const { code } = await makeRoom(host);
     host.send({ t: 'away', on: true }, { t: 'ping', c: 0 });
@@ -161,7 +161,7 @@ describe('a stake', () => {
     expect(await first.waitFor('end')).toMatchObject({ r: 'draw', pts: { delta: 0, bal: 500 } });
   });
 
-  test('is won also when the loser deletes his account', async () => {
+  test('is paid even when the loser deletes the account', async () => {
     const [stays, goes] = [await newMember(), await newMember()];
     const bots = await matchedBots(server.url, { stake: 100 }, [stays, goes]);
     await server.request('POST /delete', { password: 'secret123' }, bearer(goes.tok));
@@ -179,7 +179,7 @@ describe('a stake', () => {
     for (const one of [loser, await guest()]) {
       expect(await refusal(one, { t: 'queue', ...terms, stake: 300 })).toBe(m);
     }
-    // Nor can a rematch be played for what is no longer there.
+    // A rematch checks the balances again.
     winner.send({ t: 'rematch' });
     await loser.waitFor('rematch');
     expect(await refusal(loser, { t: 'rematch' })).toBe(m);

@@ -12,7 +12,7 @@ beforeEach(async () => {
 afterEach(() => server.stop());
 const match = { t: 'ai', game: 'tictactoe', lv: 'easy', opt: {} } as const;
 
-test('a match against the computer enters the board of its level', async () => {
+test('a match against the AI enters the board of its level', async () => {
   const me = await connectBot(server.url, who);
   me.send(match);
   expect(await me.waitFor('start')).toMatchObject({ you: 0, ai: 'easy', opp: { nick: 'AI' }, stake: 0, time: 30 });
@@ -23,7 +23,7 @@ test('a match against the computer enters the board of its level', async () => {
   expect((await server.request('GET /board', board, bearer(who.tok))).body.progress).toEqual({ n: 1 });
 });
 
-test('the computer begins when it is asked to', async () => {
+test('the AI opens when the player asks for it', async () => {
   const me = await connectBot(server.url, who);
   me.send({ ...match, game: 'chess', opt: { first: 'ai' } });
   expect(await me.waitFor('start')).toMatchObject({ you: 1, turn: 0, opt: {} });
@@ -42,7 +42,7 @@ test.each([
   expect([end.r, end.counted, end.pts === undefined]).toEqual(['loss', counted, counted === false]);
 });
 
-test('is for members, and for games that the computer plays', async () => {
+test('is for members, and for games that have an AI', async () => {
   const [me, guest] = await Promise.all([connectBot(server.url, who), connectBot(server.url)]);
   guest.send(match);
   expect((await guest.waitFor('err')).m).toBe('랭킹 AI 대결은 로그인한 계정에서 할 수 있어요');

@@ -12,7 +12,7 @@ afterEach(async () => {
   await server.stop();
 });
 
-test('each player sees the match from his own side, to the fifth goal', async () => {
+test('each player sees the match from their own side, to the fifth goal', async () => {
   const [first, second] = await matchedBots(server.url, { game: 'airhockey' });
   const [one, other] = [await first.waitFor('s'), await second.waitFor('s')];
   expect(one).toMatchObject({ ph: 'count', cd: 3, sc: [0, 0], tl: 180, gg: false, o: [300, 99] });
@@ -26,14 +26,14 @@ test('each player sees the match from his own side, to the fifth goal', async ()
   ]);
 }, 20_000);
 
-test('who drops has lost', async () => {
+test('a dropped player loses', async () => {
   const [first, second] = await matchedBots(server.url, { game: 'airhockey' });
   await second.drop();
   expect(await first.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
   expect(await first.next()).toEqual({ t: 'oppgone' });
 });
 
-test('who does nothing has lost, also when his page repeats where he is', async () => {
+test('an idle player loses, even if the client keeps repeating its position', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const [first, second] = await matchedBots(server.url, { game: 'airhockey' });
   const advance = async (seconds: number) => {

@@ -5,13 +5,13 @@ const TICKS_PER_SECOND = 30;
 const COUNTDOWN_SECONDS = 3;
 const MAX_IDLE_SECONDS = 45;
 
-/** A match in real time: the server moves everything, and players only say where they hold their own piece. */
+/** A real-time match: the server runs the physics, and clients send only the position of their mallet or paddle. */
 export function realtimeMatch({ game, timers, send, end }: MatchContext): Match {
   const rules = REALTIME[game];
   if (!rules) throw new Error(`${game} is not played in real time`);
   const play = rules.start(COUNTDOWN_SECONDS);
-  let now = 0; // seconds
-  /** Clients repeat where they are all the time: only a change shows that somebody is there. */
+  let now = 0; // seconds since the start
+  /** Each seat's latest input. Clients repeat an unchanged position, so only a change counts as activity. */
   const inputs = SEATS.map(() => ({ x: 0, y: 0, since: 0, moved: false }));
 
   timers.every(1000 / TICKS_PER_SECOND, () => {

@@ -8,7 +8,7 @@ import { payStakes } from './stakes.ts';
 
 interface Played {
   readonly terms: Terms;
-  /** By seat; null for guests and the computer. */
+  /** By seat; null for guests and the AI. */
   readonly accounts: readonly (string | null)[];
   readonly stakes: string | null;
   readonly winner: Seat | null;
@@ -16,7 +16,7 @@ interface Played {
   readonly seconds: number;
 }
 
-/** Pays the stakes and writes the records. Answers what each player is told of it. */
+/** Pays the stakes and records the results. Returns each seat's share of the `end` message. */
 export function settle({ db, settings }: Hall, played: Played): Pick<MatchEnd, 'pts' | 'pending'>[] {
   const { terms, accounts, stakes, winner, counted, seconds } = played;
   const { game, stake, ai } = terms;
@@ -49,7 +49,7 @@ export function settle({ db, settings }: Hall, played: Played): Pick<MatchEnd, '
       return results;
     });
   } catch (error) {
-    console.error(error); // the stakes lie where they are, and are returned at the next start
+    console.error(error); // the stakes stay open and are refunded at the next start
     return accounts.map(() => ({ pending: true }));
   }
 }

@@ -5,14 +5,14 @@ import { newToken } from '../../base/secrets.ts';
 import { balance, pay } from '../../wallet/points.ts';
 import { TEXT } from '../hall/texts.ts';
 
-// Points that two players stake on their match. They lie in the database while it runs, so that a server that was killed
-// gives them back when it starts again.
+// The points that two players stake on a duel. They are held in the database while the match runs, so a server that was
+// killed refunds them at its next start.
 
 const MAX_PER_RIVAL = 3;
 
 type Account = string | null;
 
-/** Why these players, or the one who looks for another, can't stake so much. Null: they can. */
+/** Returns why one waiting player, or a pair, cannot stake this amount; null if they can. */
 export function stakeRefusal(db: Db, stake: number, players: readonly Account[], now: number): string | null {
   if (!stake) return null;
   const [one, other] = players;
@@ -24,7 +24,7 @@ export function stakeRefusal(db: Db, stake: number, players: readonly Account[],
   return n < MAX_PER_RIVAL ? null : TEXT.rival(MAX_PER_RIVAL);
 }
 
-/** Takes the stake from both and answers the number under which it lies. */
+/** Takes the stake from both players. Returns the id to pass to `payStakes`. */
 export function takeStakes(db: Db, stake: number, players: readonly Account[], now: number): string {
   const id = newToken();
   db.transaction(() => {
@@ -52,7 +52,7 @@ interface Stake {
   readonly account: string;
   readonly points: number;
 }
-/** The winner gets both stakes; without one, each gets his own back. Call it inside a transaction. */
+/** Pays both stakes to the winner, or refunds them without one. Call it inside a transaction. */
 export function payStakes(db: Db, id: string, winner: Seat | null, now: number): void {
   for (const { seat, account, points } of db.all<Stake>('select * from stakes where id = ? and open = 1', id)) {
     if (winner === null) pay(db, account, 'bet-refund', points, now);
@@ -61,7 +61,7 @@ export function payStakes(db: Db, id: string, winner: Seat | null, now: number):
   db.run('update stakes set open = 0 where id = ?', id);
 }
 
-/** Of matches that ended with the server. */
+/** Refunds the stakes of matches that were running when the server was killed. */
 export function refundOpenStakes(db: Db, now: number): void {
   db.transaction(() => {
     for (const { id } of db.all<Stake>('select distinct id from stakes where open = 1')) payStakes(db, id, null, now);

@@ -1,6 +1,6 @@
 import type { Timers } from '../hall/timers.ts';
 
-/** The time that a player has for a move. It can stand still. */
+/** A pausable countdown of `full` milliseconds for one move. */
 export function turnClock(timers: Timers, full: number, onTimeout: () => void) {
   let rest = full;
   let since: number | null = null;

@@ -7,12 +7,12 @@ beforeAll(async () => {
   server = await serve();
 });
 afterAll(() => server.stop());
-// The clocks of the matches; sockets need no timers.
+// Fakes the match clocks; the sockets need no timers.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] }));
 afterEach(() => void vi.useRealTimers());
 const advance = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
 
-test('a match is played to its end, and once more with the seats changed', async () => {
+test('a match is played to its end, and a rematch swaps the seats', async () => {
   const [first, second] = await matchedBots(server.url);
   const ends = await Promise.all([first.play(), second.play()]);
   const [one, other] = ends.map((end) => end?.t === 'end' && end.r);
@@ -28,7 +28,7 @@ test('a match is played to its end, and once more with the seats changed', async
   expect(await first.next()).toEqual({ t: 'oppgone' });
 });
 
-test('lies about moves change nothing, and the board of the liar is put right', async () => {
+test('an invalid move changes nothing, and its sender gets the true position', async () => {
   const [first, second] = await matchedBots(server.url);
   const lies = [{ m: 9, n: 0 }, { m: '4', n: 0 }, { m: 4, n: 1 }, { m: 4 }, { n: 0 }, { m: { deep: [[[]]] }, n: '0' }];
   for (const lie of lies) {
@@ -44,7 +44,7 @@ test('lies about moves change nothing, and the board of the liar is put right', 
 });
 
 describe('the clock', () => {
-  test('gives the first player a moment more, and decides when it has run out', async () => {
+  test('adds the opening pause to the first move, and ends the match when it runs out', async () => {
     const [first, second] = await matchedBots(server.url);
     advance(31);
     first.send({ t: 'mv', m: 0, n: 0 });
@@ -57,7 +57,7 @@ describe('the clock', () => {
     expect(await second.waitFor('end')).toMatchObject({ r: 'loss', why: 'time' });
   });
 
-  test('stands still while somebody is away', async () => {
+  test('stops while a player is away', async () => {
     const [first, second] = await matchedBots(server.url);
     first.send({ t: 'mv', m: 0, n: 0 });
     await second.waitFor('mv');
@@ -81,8 +81,8 @@ describe('the clock', () => {
   });
 });
 
-describe('who drops', () => {
-  test('finds out on his return that the other is away as well', async () => {
+describe('a dropped player', () => {
+  test('learns on rejoining that the opponent is away too', async () => {
     const [first, second] = await matchedBots(server.url);
     await first.drop();
     await second.waitFor('oppwait');
@@ -93,7 +93,7 @@ describe('who drops', () => {
     expect(await back.next()).toMatchObject({ t: 'oppwait', sec: 50, paused: true });
   });
 
-  test('loses when he stays away, and is told when he comes', async () => {
+  test('loses after a minute away, and gets the result on returning', async () => {
     const [first, second] = await matchedBots(server.url);
     await second.drop();
     await first.waitFor('oppwait');
@@ -107,7 +107,7 @@ describe('who drops', () => {
     expect(await (await second.rejoin()).next()).toEqual({ t: 'resume-fail' });
   });
 
-  test('can not keep the other waiting for ever', async () => {
+  test('has three minutes away in all', async () => {
     const [first, second] = await matchedBots(server.url);
     let back = second;
     const waits: number[] = [];
@@ -121,7 +121,7 @@ describe('who drops', () => {
     expect(await back.next()).toMatchObject({ t: 'end', r: 'loss' });
   });
 
-  test('takes his seat back from a socket that is only believed to live', async () => {
+  test('takes the seat back from a socket whose loss is not noticed yet', async () => {
     const [first, second] = await matchedBots(server.url);
     const back = await second.rejoin();
     await back.waitFor('resume');
@@ -146,7 +146,7 @@ test('a draw needs both, and an offer lasts until the next move', async () => {
   ]);
 });
 
-test('who called off his waiting before he heard of the match has not lost it', async () => {
+test('a cancel that crosses the start voids the match; a later one loses it', async () => {
   const [first, second] = await matchedBots(server.url);
   second.send({ t: 'cancel' });
   expect(await first.waitFor('end')).toMatchObject({ r: 'void', why: 'left' });
@@ -157,7 +157,7 @@ test('who called off his waiting before he heard of the match has not lost it', 
   expect(await white.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
 });
 
-test('a server that stops decides no match', async () => {
+test('stopping the server voids its matches', async () => {
   const short = await serve();
   const [first, second] = await matchedBots(short.url);
   vi.useRealTimers();

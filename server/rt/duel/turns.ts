@@ -4,9 +4,9 @@ import { TURN } from '../../../src/catalogue/tables/turn.ts';
 import { type Match, type MatchContext, other, SEATS } from './match.ts';
 import { turnClock } from './turn-clock.ts';
 
-/** The client shows the opponent for a moment before the board. */
+/** Added to the first move's time: the client shows the opponent before the board. */
 const OPENING_MS = 1500;
-/** How long a dropped player may stay away: at a time, and in all of a match with a person. */
+/** How long a dropped player may stay away from a person: at a time, and in the whole match. */
 const MAX_AWAY_MS = 60_000;
 const MAX_TOTAL_AWAY_MS = 180_000;
 const MAX_AWAY_FROM_AI_MS = 300_000;
@@ -17,7 +17,7 @@ interface Absence {
   readonly cancel: () => void;
 }
 
-/** A match by turns. The rules that the client has as well judge every move. */
+/** A match by turns. Every move is judged by the same rules that the client runs. */
 export function turnMatch({ game, opt, ai, timers, isAi, send, newRejoinKey, end }: MatchContext): Match {
   const rules = TURN[game];
   if (!rules) throw new Error(`${game} is not played by turns`);
@@ -59,7 +59,7 @@ export function turnMatch({ game, opt, ai, timers, isAi, send, newRejoinKey, end
     offeredDraw = seat;
   }
 
-  /** Tells one player whether the other is there. */
+  /** Tells the opponent of `seat` whether that seat is connected. */
   function sendPresenceOf(seat: Seat): void {
     const absence = absences.get(seat);
     const sec = absence && Math.ceil((absence.until - timers.now()) / 1000);
@@ -90,7 +90,7 @@ export function turnMatch({ game, opt, ai, timers, isAi, send, newRejoinKey, end
       }
       if (!absences.size) clock.start();
       send(seat, { t: 'resume', rk: newRejoinKey(seat), ...position() });
-      // What the player last heard of the opponent is from before the drop.
+      // The opponent may have dropped or returned while this player was away.
       sendPresenceOf(other(seat));
       sendPresenceOf(seat);
       if (offeredDraw === other(seat)) send(seat, { t: 'drawoffer' });

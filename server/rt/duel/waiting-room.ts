@@ -6,33 +6,33 @@ import { type Activity, enter, type Player, personOf, quit } from '../hall/playe
 import { sendError, TEXT } from '../hall/texts.ts';
 import type { Terms } from './match.ts';
 
-/** How long a room stays open, and how long without its host. */
+/** How long a room stays open: in all, and while its host is away. */
 const MAX_OPEN_MS = 1_800_000;
 const MAX_AWAY_MS = 180_000;
-/** How long a guest waits for him. */
+/** How long a joiner waits for an absent host. */
 const MAX_HOLD_MS = 60_000;
 
 export interface WaitingRoom {
   readonly code: string;
   readonly terms: Terms;
   readonly host: Player;
-  /** Whoever wants the same may come in at once. */
+  /** True when quick matching may fill the room: no password, the host present, no joiner on hold. */
   readonly open: boolean;
-  /** Answers why the player can't come in. */
+  /** Returns why the player cannot join, or null. */
   join(player: Player, pw: string | null): string | null;
-  /** The host is back on another socket. */
+  /** Hands the room to its host's new socket. Returns why not, or null. */
   reclaim(player: Player, key: string): string | null;
 }
-/** What the lobby does for its rooms. */
+/** What a room asks of the lobby. */
 interface LobbyCallbacks {
   begin(joiner: Player, host: Player): void;
   refusal(joiner: Player, host: Player): string | null;
-  /** The room is open again. */
+  /** Called when the host is back and the room can be paired again. */
   opened(room: WaitingRoom): void;
   closed(room: WaitingRoom): void;
 }
 
-/** A room that its host opened to wait for one opponent. Null: there are too many rooms. */
+/** Opens a room in which its host waits for one opponent. Returns null when there are too many rooms. */
 export function waitingRoom(
   hall: Hall,
   terms: Terms,
@@ -48,7 +48,7 @@ export function waitingRoom(
   let host = creator;
   let away = false;
   let joiner: Player | null = null;
-  let cancelAwayTimer = () => {}; // the end of a wait for the host
+  let cancelAwayTimer = () => {};
 
   const listing = { game: terms.game, duel: row };
   const code = rooms.open(listing);

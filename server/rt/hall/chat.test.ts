@@ -16,7 +16,7 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test('a line reaches both, one a second', async () => {
+test('a line reaches both players, at most one a second', async () => {
   ann.send({ t: 'chat', q: 2 }, { t: 'chat', x: ' 좋아요 ' });
   expect(await ben.next()).toEqual({ t: 'chat', nick: '친구', q: 2 });
   expect(await ann.next()).toEqual({ t: 'chat', nick: '친구', me: true, q: 2 });
@@ -31,12 +31,12 @@ test.each([
   ['010-1234-5678', '링크 · 연락처는 보낼 수 없어요'],
   ['me@example.com', '링크 · 연락처는 보낼 수 없어요'],
   ['bit.example.link/abc', '링크 · 연락처는 보낼 수 없어요'],
-])('%s is not passed on', async (x, m) => {
+])('%s is not relayed', async (x, m) => {
   ann.send({ t: 'chat', x });
   expect(await ann.next()).toEqual({ t: 'chatno', m });
 });
 
-test('what is no line at all is ignored', async () => {
+test('an empty or malformed line is ignored', async () => {
   ann.send(
     { t: 'chat' },
     { t: 'chat', q: 8 },

@@ -6,7 +6,7 @@ const MIN_GAP_MS = 1000;
 const LINK = /https?:|www\.|\S@\S|\.(com|net|org|kr|io|me|gg|xyz|app|link)\b/i;
 const lastLineAt = new WeakMap<Player, number>();
 
-/** Tells a line to everybody who is there, the speaker too. */
+/** Relays a line to `people`, the sender included, or tells the sender why it is refused. */
 export function chat(from: Player, { q, x }: Pick<ChatLine, 'q' | 'x'>, people: readonly (Player | null)[]): void {
   if (!people.length || (q === undefined && x === undefined)) return;
   const now = performance.now();

@@ -4,16 +4,16 @@ import type { Player } from './player.ts';
 
 const MAX_ROOMS = 1000;
 
-/** A room that waits for people, as others see it. Null: nobody can come in now. */
+/** A waiting room or party room. It returns its row for the lobby, or null while nobody can join. */
 export interface ListedRoom {
   readonly game: string;
   duel?(id: string): RoomRow | null;
   party?(id: string): PartyRow | null;
 }
 
-/** The waiting rooms of all games by their codes, and who looks at them. */
+/** The rooms of all games by code. Sends a game's list to the players who watch its lobby. */
 export function roomDirectory(players: ReadonlySet<Player>) {
-  const open = new Map<string, ListedRoom>(); // the oldest first
+  const open = new Map<string, ListedRoom>(); // oldest first
 
   function list(game: string, watchers: Iterable<Player>): void {
     const here = [...open].filter(([, room]) => room.game === game);
@@ -35,7 +35,7 @@ export function roomDirectory(players: ReadonlySet<Player>) {
       player.watching = game;
       list(game, [player]);
     },
-    /** Answers the new room's code, four digits that no other room has. Null: there are too many. */
+    /** Registers the room and returns its unique four-digit code, or null when there are too many rooms. */
     open(room: ListedRoom): string | null {
       if (open.size >= MAX_ROOMS) return null;
       let code: string;

@@ -6,16 +6,16 @@ import type { Player } from './player.ts';
 import type { RejoinKeys } from './rejoin-keys.ts';
 import type { MatchTime } from './timers.ts';
 
-/** What everybody who plays over sockets shares. */
+/** The services that all queues, rooms and matches share. */
 export interface Hall {
   readonly db: Db;
   readonly settings: Settings;
   readonly threads: ThreadPool;
   readonly timers: MatchTime['timers'];
-  /** Everybody connected, the longest first. */
+  /** All connected players, oldest socket first. */
   readonly players: ReadonlySet<Player>;
   readonly rooms: RoomDirectory;
   readonly rejoinKeys: RejoinKeys;
-  /** Tells a member the new balance. */
+  /** Sends the balance to each of the account's sockets that does not have the current one. */
   sendBalance(account: string): void;
 }

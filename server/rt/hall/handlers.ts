@@ -1,3 +1,5 @@
+// Validates the messages of a socket and routes each to an entry handler or to the player's activity.
+
 import * as v from 'valibot';
 import { CHAT_QUICK } from '../../../src/account/word-filter.ts';
 import type { Stake } from '../../../src/net/wire.ts';
@@ -16,10 +18,10 @@ const side = v.picklist([0, 1]);
 const pw = v.nullable(text);
 const stake = v.picklist([0, 10, 50, 100, 300] satisfies Stake[]);
 const opt = v.pipe(v.record(text, v.union([text, v.number()])), v.maxEntries(10));
-/** Whatever is wrong with a move, its sender has to be answered: the board waits for it. */
+/** A malformed move must still reach the match: the client's board stays locked until it gets a reply. */
 const moveNumber = v.fallback(v.number(), -1);
 
-/** What players may say after their greeting. */
+/** The schema of every client message after `hello`. */
 const FIELDS: { readonly [T in Type]: Fields<Content<T>> } = {
   ping: { c: v.number() },
   chat: {
@@ -53,18 +55,18 @@ const FIELDS: { readonly [T in Type]: Fields<Content<T>> } = {
   ppick: { v: text },
   pstart: noFields,
   pleave: noFields,
-  // The game's own rules judge the rest of these.
+  // The game's rules check the other fields of these two.
   pact: { n: moveNumber },
   pin: noFields,
 };
 
 type EntryType = 'queue' | 'room' | 'join' | 'reclaim' | 'ai' | 'pmake' | 'pjoin' | 'pquick';
-/** What leads into a wait, a match or a room. Each answers why the player can't come in, or null. */
+/** The handlers of messages that enter a queue, room or match. Each returns the text of a refusal, or null. */
 export type EntryHandlers = {
   readonly [T in EntryType]: (player: Player, message: Extract<PlayerMessage, { t: T }>) => string | null;
 };
 
-/** Does what a message asks for. One of an unknown type, or with a wrong field, is ignored. */
+/** Returns the function that validates and routes a player's message. Unknown and invalid messages are ignored. */
 export function messageRouter(
   rooms: RoomDirectory,
   entries: EntryHandlers,

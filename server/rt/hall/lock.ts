@@ -4,12 +4,12 @@ import { TEXT } from './texts.ts';
 const MAX_FAILURES = 5;
 const BLOCK_MS = 60_000;
 
-/** The password of a room. Who gets it wrong several times has to wait, also on another socket. */
+/** A room's password check. Failures count per address, so a new socket does not lift the block. */
 export function roomLock(pw: string | null, now: () => number) {
   const failures = new Map<string, { readonly times: number; readonly at: number }>();
   return {
     locked: pw !== null,
-    /** Why the player can't come in; null: he can. */
+    /** Returns why the player cannot enter, or null. */
     refusal({ address }: Player, tried: string | null): string | null {
       if (pw === null) return null;
       const last = failures.get(address);

@@ -1,19 +1,21 @@
+// A connected player, and the one activity that the player is in.
+
 import type { ClientMessage, Person, ServerMessage } from '../../../src/net/wire.ts';
 
-/** What players say after their greeting. */
+/** Any client message after `hello`. */
 export type PlayerMessage = Exclude<ClientMessage, { t: 'hello' }>;
 
-/** Somebody at the other end of a socket; in a ranked AI match, also the computer. */
+/** One connected socket, or the AI of a ranked match. */
 export interface Player extends Person {
   /** Null for guests. */
   readonly account: string | null;
   /** The id of the session that opened the socket; null for guests. */
   readonly session: string | null;
-  /** Where the socket comes from. */
+  /** The socket's IP address. */
   readonly address: string;
-  /** The balance that the player was last told. */
+  /** The balance last sent to this socket. */
   points?: number;
-  /** The game whose waiting rooms the player looks at. */
+  /** The game whose lobby the player has open. */
   watching: string | null;
   activity: Activity | null;
   send(message: ServerMessage): void;
@@ -21,19 +23,20 @@ export interface Player extends Person {
   close(): void;
 }
 
-/** What a player takes part in, one at a time: a wait for an opponent, a match, a party room. */
+/** What a player is in, one at a time: the queue, a waiting room, a duel or a party room. */
 export interface Activity {
   receive(player: Player, message: PlayerMessage): void;
-  /** The player goes for good. `unaware`: he gave up waiting, and had not heard yet that his match was found. */
+  /** The player leaves for good. `cancelled`: by a `cancel` message, which may have crossed the match's start. */
   leave(player: Player, cancelled?: boolean): void;
-  /** Only the socket went, and the player may come back on another. */
+  /** The socket is lost; the player may come back on another. */
   drop(player: Player): void;
-  /** The server stops, or something broke. */
+  /** Ends a running match without a result: the server stops, or something threw. */
   abort(why: 'server' | 'error'): void;
 }
 
 export const personOf = ({ nick, cos }: Person): Person => ({ nick, cos });
 
+/** Moves the player into `activity`, leaving the current one. */
 export function enter(player: Player, activity: Activity): void {
   quit(player);
   player.watching = null;

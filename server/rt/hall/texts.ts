@@ -1,6 +1,6 @@
 import type { Player } from './player.ts';
 
-// The client shows these unchanged, and the English edition finds its sentence by them: letter for letter.
+// The texts of `err` messages. The English edition looks them up verbatim: keep them exact.
 
 export const TEXT = {
   bad: '잘못된 요청이에요.',
@@ -21,7 +21,7 @@ export const TEXT = {
   rival: (n: number) => `같은 상대와는 하루 ${n}판까지 포인트를 걸 수 있어요. 포인트 없이 하거나 다른 상대와 해 주세요`,
 } as const;
 
-/** Ends whatever the player was waiting for. */
+/** On an `err` the client stops waiting for an opponent and leaves a party room's sheet. */
 export const sendError = (player: Player, m: string): void => player.send({ t: 'err', m });
 
 export const isPassword = (pw: string | null): boolean => pw === null || /^\d{4}$/.test(pw);

@@ -1,8 +1,8 @@
-/** The time of matches, `speed` times as fast as the clock on the wall. */
+/** The clock and timers of matches, running `speed` times as fast as real time. */
 export function matchTime(speed: number) {
   let stopped = false;
 
-  /** The timers of one match or room. What fails in them ends only that. */
+  /** The timers of one match or room. A callback that throws is logged and calls `onError`; other matches go on. */
   function timers(onError: () => void) {
     const running = new Set<NodeJS.Timeout>();
     const guarded = (run: () => void) => () => {
@@ -23,12 +23,12 @@ export function matchTime(speed: number) {
       return () => cancel(timer);
     };
     return {
-      /** Milliseconds. */
+      /** Milliseconds of match time. */
       now: () => performance.now() * speed,
-      /** Answers how to call it off. */
+      /** Returns a function that cancels the timer. */
       after(ms: number, run: () => void) {
         const timer = setTimeout(() => {
-          running.delete(timer); // it holds on to all that it knows
+          running.delete(timer); // or its closure would be kept until the match ends
           guarded(run)();
         }, ms / speed);
         return track(timer);

@@ -8,9 +8,9 @@ import { type PartyRoom, partyRoom } from './room.ts';
 
 const SIZES = [2, 3, 4];
 
-/** Where people find the party rooms. */
+/** Creates party rooms and lets players join them. */
 export function parties(hall: Hall): Pick<EntryHandlers, 'pmake' | 'pjoin' | 'pquick'> {
-  const rooms = new Map<string, PartyRoom>(); // the oldest first
+  const rooms = new Map<string, PartyRoom>(); // oldest first
 
   function make(player: Player, id: string, pw: string | null, wanted?: number): string | null {
     const game = byId(id);

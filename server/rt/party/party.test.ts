@@ -7,7 +7,7 @@ let server: Awaited<ReturnType<typeof serve>>;
 beforeEach(async () => {
   server = await serve();
 });
-/** For rounds in which the computer has to act often. */
+/** For rounds with many AI actions. */
 async function useFastServer(): Promise<void> {
   await server.stop();
   server = await serve({ speed: 300 });
@@ -17,7 +17,7 @@ afterEach(async () => {
   await server.stop();
 });
 
-/** So many people in one new room, the host first. All have heard of all. */
+/** Returns `n` bots in a new room, the host first, with their `pstate` messages read. */
 async function room(n: number, max = 4, pw: string | null = null): Promise<Bot[]> {
   const people = await Promise.all(
     ['가나', '다라', '마바', '사아'].slice(0, n).map((nick) => connectBot(server.url, { nick })),
@@ -36,7 +36,7 @@ const answer = async (who: Bot, ...messages: ClientMessage[]) => {
 };
 
 describe('in the room', () => {
-  test('people come and go, and the next one is the host', async () => {
+  test('members join and leave, and the next one becomes the host', async () => {
     const watcher = await connectBot(server.url);
     watcher.send({ t: 'lobby', game: 'yut' });
     await watcher.waitFor('rooms');
@@ -59,7 +59,7 @@ describe('in the room', () => {
     });
   });
 
-  test('the host decides how to play, and what can’t be changes nothing', async () => {
+  test('only the host sets the options, and a refused change leaves the room as it is', async () => {
     const [host, second, third] = await room(3);
     const solo = { team: false, fill: true };
     expect(await answer(second, { t: 'popt', team: true, fill: true })).toMatchObject({ opt: solo });
@@ -67,7 +67,7 @@ describe('in the room', () => {
       opt: { team: true, fill: false },
     });
     expect((await third.waitFor('pstate')).members.map(({ side }) => side)).toEqual([0, 1, 0]);
-    expect((await answer(second, { t: 'pteam', side: 0 })).members[1].side).toBe(1); // two are there already
+    expect((await answer(second, { t: 'pteam', side: 0 })).members[1].side).toBe(1); // side 0 is full
     expect((await answer(host, { t: 'psides', sides: [1, 1, 1] })).members[0].side).toBe(0);
     expect((await answer(host, { t: 'psides', sides: [1, 0, 0] })).members[0].side).toBe(1);
     expect((await answer(second, { t: 'pstart' })).you).toBe(1);
@@ -80,7 +80,7 @@ describe('in the room', () => {
 });
 
 describe('a round', () => {
-  test('is played to its end with the computer on the free seats, and then the next one', async () => {
+  test('is played to its end with the AI on the free seats, and another can follow', async () => {
     await useFastServer();
     const people = await room(2);
     people[0].send({ t: 'pstart' });
@@ -96,7 +96,7 @@ describe('a round', () => {
     expect((await people[1].waitFor('pstart')).rk).not.toBe(starts[1].rk);
   });
 
-  test('puts right whoever acts out of turn or in a way that is none', async () => {
+  test('replies to an illegal or out-of-turn action with the true position', async () => {
     const [host, second] = await room(2, 2);
     host.send({ t: 'pstart' });
     await Promise.all([host, second].map((one) => one.waitFor('pstart')));
@@ -112,7 +112,7 @@ describe('a round', () => {
     expect([await host.next(), await second.next()]).toMatchObject([event, event]);
   });
 
-  test('goes on without who dropped, and he finds his seat again', async () => {
+  test('goes on without a dropped player, who can take the seat again', async () => {
     const [host, second] = await room(2, 2);
     host.send({ t: 'pstart' });
     await second.waitFor('pstart');
@@ -124,13 +124,13 @@ describe('a round', () => {
     const [end] = await Promise.all([host.play(), back.play()]);
     expect(end).toMatchObject({ t: 'pend', st: { over: {} } });
 
-    // Also into the room, for the next round.
+    // The player is back in the room too, for the next round.
     await back.waitFor('pstate');
     host.send({ t: 'pstart' });
     await back.waitFor('pstart');
   });
 
-  test('tells who comes too late how it ended, and lets him into the room', async () => {
+  test('sends its result to a player who rejoins late, and puts them back in the room', async () => {
     await useFastServer();
     const [host, second] = await room(2, 2);
     host.send({ t: 'pstart' });
@@ -141,13 +141,13 @@ describe('a round', () => {
     expect([await late.next(), await late.next()]).toMatchObject([{ t: 'pend' }, { t: 'pstate', you: 1 }]);
   });
 
-  test('does not wait for who has fallen asleep', async () => {
+  test('plays for a seat whose time runs out', async () => {
     const [host, second] = await room(2, 2);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
     host.send({ t: 'pstart' });
     await second.waitFor('pstart');
     vi.advanceTimersByTime(20_000);
-    host.send({ t: 'pact', n: 7 }); // wins no time
+    host.send({ t: 'pact', n: 7 }); // must not restart the timer
     await host.waitFor('psync');
     vi.advanceTimersByTime(10_000);
     expect((await second.waitFor('pplayers')).players[0]).toMatchObject({ afk: true, ai: false });
@@ -156,7 +156,7 @@ describe('a round', () => {
     expect((await second.waitFor('pplayers')).players[0]).toMatchObject({ afk: false });
   });
 
-  test('that nobody is left in is over for good', async () => {
+  test('is dropped when everybody has left', async () => {
     const [host, second] = await room(2, 2);
     host.send({ t: 'pstart' });
     await second.waitFor('pstart');

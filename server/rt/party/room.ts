@@ -10,7 +10,7 @@ import type { Rejoin } from '../hall/rejoin-keys.ts';
 import { TEXT } from '../hall/texts.ts';
 import { partyRound, type Round } from './round.ts';
 
-/** How long a round goes on that everybody has dropped out of. */
+/** How long a round goes on after all its players have dropped. */
 const ABANDONED_MS = 60_000;
 
 interface Member {
@@ -21,13 +21,16 @@ interface Member {
 export interface PartyRoom {
   readonly code: string;
   readonly game: string;
-  /** Anybody may come in. */
+  /** True when quick matching may add a player. */
   readonly open: boolean;
-  /** Answers why he can't come in. */
+  /** Returns why the player cannot join, or null. */
   join(player: Player, pw: string | null): string | null;
 }
 
-/** People who play rounds of a party game with each other; the first of them is the host. Null: too many rooms. */
+/**
+ * Opens a room whose members play rounds of a party game. The first member is the host. Returns null when there are too
+ * many rooms.
+ */
 export function partyRoom(
   hall: Hall,
   game: VersusData,
@@ -44,7 +47,7 @@ export function partyRoom(
   let members: Member[] = [];
   let opt: RoomState['opt'] = { team: teamOnly, fill: true };
   let round: Round | null = null;
-  let rejoins: Rejoin[] = []; // into the running round, or the last one
+  let rejoins: Rejoin[] = []; // of the running round, or the last one
   let isClosed = false;
 
   const listing = {
@@ -59,7 +62,7 @@ export function partyRoom(
   const code = rooms.open(listing);
   if (!code) return null;
 
-  // ── who is in ──────────────────────────────────────────────────────────────────────────────────────────────────────
+  // ── members ────────────────────────────────────────────────────────────────────────────────────────────────────────
 
   const stateFor = (member: Member): RoomState => ({
     t: 'pstate',
@@ -100,7 +103,7 @@ export function partyRoom(
     else close();
   }
 
-  // ── what they agree on ─────────────────────────────────────────────────────────────────────────────────────────────
+  // ── options and teams ──────────────────────────────────────────────────────────────────────────────────────────────
 
   const membersOn = (side: Seat) => members.filter((member) => member.side === side);
 
@@ -110,7 +113,7 @@ export function partyRoom(
     for (const [i, member] of members.entries()) member.side = sides[i];
     return true;
   }
-  /** False: it can't be, or is not for this member to say. */
+  /** Applies a change to the room. Returns false when it is invalid, or reserved for the host. */
   function change(member: Member, message: PlayerMessage): boolean {
     if (message.t === 'ppick') {
       if (picks.includes(message.v)) member.pick = message.v;
@@ -125,9 +128,9 @@ export function partyRoom(
     return true;
   }
 
-  // ── their rounds ───────────────────────────────────────────────────────────────────────────────────────────────────
+  // ── rounds ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-  /** Who sits where. The computer takes what is left. */
+  /** The member on each seat; undefined where the AI plays. */
   function seating(): (Member | undefined)[] {
     if (!opt.team) return Array.from({ length: opt.fill ? max : members.length }, (_, seat) => members[seat]);
     return Array.from({ length: 2 * size }, (_, seat) => membersOn(seat % 2 ? 1 : 0)[Math.floor(seat / 2)]);
@@ -151,11 +154,11 @@ export function partyRoom(
     round = next;
     rooms.changed(listing);
   };
-  /** Into the room as well, also when the round is over: there the next one begins. */
+  /** Puts a dropped player back in the round and in the room, where the next round starts, even if this one is over. */
   function rejoin(into: Round, seat: number, member: Member, player: Player): void {
     const { player: before } = member;
     if (before.activity === activity) {
-      before.activity = null; // a dead socket that the server still believes in
+      before.activity = null; // the old socket, whose loss has not been noticed yet
       before.close();
     }
     members = members.filter((one) => one !== member);

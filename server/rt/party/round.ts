@@ -4,23 +4,23 @@ import type { PartyEnd, PartyPlayer, ServerMessage } from '../../../src/net/wire
 import type { Hall } from '../hall/hall.ts';
 import { type Player, type PlayerMessage, personOf } from '../hall/player.ts';
 
-/** How long a seat may take for an action: with a player, with one who let his time run out, with the computer. */
+/** The time for one action: for a player, for a player marked `afk`, and for the AI. */
 const TURN_MS = 30_000;
 const AFK_TURN_MS = 5000;
 const AI_TURN_MS = 1000;
 
 interface Seat {
   readonly who: Pick<PartyPlayer, 'nick' | 'cos' | 'bot'>;
-  /** Null: the computer plays here. */
+  /** Null while the AI plays the seat. */
   player: Player | null;
-  /** The player's own place is kept for him, */
+  /** The player dropped and may rejoin. */
   gone: boolean;
-  /** or he let his time run out. */
+  /** The player ran out of time and has not acted since. */
   afk: boolean;
 }
 export interface Round {
   receive(player: Player, message: PlayerMessage): void;
-  /** The computer plays on for him. `gone`: he may be back. */
+  /** The AI takes over the player's seat. `gone`: the player dropped and may rejoin. */
   removePlayer(player: Player, gone: boolean): void;
   rejoin(seat: number, player: Player): void;
   abort(why: 'server' | 'error'): void;
@@ -29,13 +29,13 @@ export interface RoundSetup {
   readonly game: string;
   readonly code: string;
   readonly team: boolean;
-  /** By seat; null for the computer's. */
+  /** By seat; null for the AI. */
   readonly players: readonly (Player | null)[];
   newRejoinKey(seat: number): string;
   ended(): void;
 }
 
-/** A round of a party game by turns. */
+/** Runs one round of a party game that is played by turns. */
 export function partyRound(hall: Hall, setup: RoundSetup): Round {
   const { game, code, team, newRejoinKey } = setup;
   const rules = PARTY[game];
@@ -62,7 +62,7 @@ export function partyRound(hall: Hall, setup: RoundSetup): Round {
     seats.map(({ who, player, gone, afk }) => ({ ...who, ai: !player && !gone, gone, afk }));
   const position = () => ({ st: state, n, left: Math.max(0, Math.round(deadline - time.now())) });
 
-  /** For the seat to act; then the computer acts for it. Whoever comes and goes wins no time by it. */
+  /** When the timer runs out the AI acts for the seat. It counts from the last action, so rejoining gains no time. */
   function startTurnTimer(): void {
     cancelTimer();
     const { player, afk } = seats[state.turn];
@@ -77,10 +77,10 @@ export function partyRound(hall: Hall, setup: RoundSetup): Round {
   }
   async function playForSeat(at: number): Promise<void> {
     const action = await hall.threads.run('partyMove', { game, state }, finished.signal);
-    if (end || n !== at) return; // the player has acted after all
+    if (end || n !== at) return; // the player acted while the AI searched
     const seat = seats[state.turn];
     if (seat.player && !seat.afk) updateSeat(seat, { afk: true });
-    if (!action || !act(action)) throw new Error(`The AI of ${game} does not know what to do`);
+    if (!action || !act(action)) throw new Error(`The AI of ${game} found no legal action`);
   }
   function updateSeat(seat: Seat, change: Partial<Seat>): void {
     patch(seat, change);
