@@ -14,7 +14,7 @@ export const CELLS: readonly number[] = Array.from({ length: 81 }, (_, i) => i);
 export const UNITS: readonly (readonly number[])[] = [rowOf, colOf, boxOf].flatMap((groupOf) =>
   NINE.map((n) => CELLS.filter((i) => groupOf(i) === n)),
 );
-/** The cells of a unit other than the given ones. */
+/** The cells of a unit that are not in `cells`. */
 export const others = (unit: number, cells: readonly number[]): number[] =>
   UNITS[unit].filter((i) => !cells.includes(i));
 /** The three units of each cell: its row, column and box. */

@@ -184,7 +184,7 @@ function nakedPair(cand: readonly Mask[]): Elimination | null {
   for (const [unit, all] of UNITS.entries()) {
     const found = firstPair(
       all.filter((i) => isPair(cand[i])),
-      (a, b) => (cand[a] === cand[b] ? keptTo(cand, 'nakedPair', unit, [a, b]) : null),
+      (a, b) => (cand[a] === cand[b] ? nakedSet(cand, 'nakedPair', unit, [a, b]) : null),
     );
     if (found) return found;
   }
@@ -196,7 +196,7 @@ function nakedTriple(cand: readonly Mask[]): Elimination | null {
     const few = all.filter((i) => digitsOf(cand[i]).length === 2 || digitsOf(cand[i]).length === 3);
     for (const [n, a] of few.entries()) {
       const found = firstPair(few.slice(n + 1), (b, c) =>
-        digitsOf(cand[a] | cand[b] | cand[c]).length === 3 ? keptTo(cand, 'nakedTriple', unit, [a, b, c]) : null,
+        digitsOf(cand[a] | cand[b] | cand[c]).length === 3 ? nakedSet(cand, 'nakedTriple', unit, [a, b, c]) : null,
       );
       if (found) return found;
     }
@@ -205,7 +205,7 @@ function nakedTriple(cand: readonly Mask[]): Elimination | null {
 }
 
 /** Eliminates the candidates of these cells from the other cells of the unit. */
-function keptTo(
+function nakedSet(
   cand: readonly Mask[],
   kind: 'nakedPair' | 'nakedTriple',
   unit: number,
