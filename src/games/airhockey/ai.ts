@@ -1,10 +1,10 @@
 import type { Rng } from '../../base/seed.ts';
 import { clamp } from '../../base/util.ts';
 import type { PerLevel } from '../../engine/levels.ts';
-import type { Body, Rink, Target } from './physics.ts';
+import type { Body, Rink, Target, Vec } from './physics.ts';
 
-// The computer plays the upper mallet as a person does: it sees the puck late, lines up behind it and swings through it,
-// guesses where an incoming one will cross its guard line, and works a stuck one free.
+// The AI plays the top mallet like a person: it sees the puck late, lines up behind it and swings through it,
+// predicts where an incoming puck will cross its guard line, and frees a stuck puck.
 
 interface Tuning {
   /** The mallet's top speed, and its growth with every goal of the player. */
@@ -15,9 +15,9 @@ interface Tuning {
   /** Spread of the shots, in widths of the goal, and the share that goes off a side wall. */
   readonly aim: number;
   readonly bank: number;
-  /** How near its place behind the puck it has to stand before it swings, in radii of a mallet. */
+  /** How near its spot behind the puck the mallet must be before it swings, in mallet radii. */
   readonly tol: number;
-  /** How far it trusts its guess at an incoming puck, 0 to 1. */
+  /** How much the AI relies on its prediction of an incoming puck, 0 to 1. */
   readonly read: number;
 }
 export const AI_LV: PerLevel<Tuning> = {
@@ -26,40 +26,36 @@ export const AI_LV: PerLevel<Tuning> = {
   hard: { spd: 650, react: 0.14, aim: 0.4, tol: 0.5, read: 0.75, bank: 0.08, grow: 0.02 },
 };
 
-interface Point {
-  readonly x: number;
-  readonly y: number;
-}
 export interface Mind {
-  /** The puck as it is seen. */
+  /** The puck as the AI sees it, with its lag. */
   view: Body | null;
-  /** Where the shot is to go, and while it swings the point at which the swing ends. */
-  shot: { readonly aim: Point; end: Point | null } | null;
+  /** The point aimed at; during a swing, the point where the swing ends. */
+  shot: { readonly aim: Vec; end: Vec | null } | null;
   /** Seconds left of a swing. */
   strike: number;
   /** Where the puck came to rest in the own half, and for how long it has stayed. */
-  anchor: Point | null;
+  anchor: Vec | null;
   trap: number;
   /** Seconds left of a step back from a stuck puck. */
   back: number;
 }
-/** At every serve; only a step back goes on. */
+/** A fresh state for every serve. Only a step back that is under way carries over. */
 export const newMind = (back = 0): Mind => ({ view: null, shot: null, strike: 0, anchor: null, trap: 0, back });
 
 const SWING = 0.35;
 const SWING_SPEED = 1.35;
 
-const apart = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
-const towards = (from: Point, to: Point): Point => {
+const apart = (a: Vec, b: Vec): number => Math.hypot(a.x - b.x, a.y - b.y);
+const towards = (from: Vec, to: Vec): Vec => {
   const d = apart(from, to) || 1;
   return { x: (to.x - from.x) / d, y: (to.y - from.y) / d };
 };
-/** The point so far from another in a direction. */
-const along = ({ x, y }: Point, way: Point, far: number): Point => ({ x: x + way.x * far, y: y + way.y * far });
-const dot = (a: Point, b: Point): number => a.x * b.x + a.y * b.y;
+/** The point at distance `far` from another, in a direction. */
+const along = ({ x, y }: Vec, way: Vec, far: number): Vec => ({ x: x + way.x * far, y: y + way.y * far });
+const dot = (a: Vec, b: Vec): number => a.x * b.x + a.y * b.y;
 const middle = ({ l, r }: Rink): number => (l + r) / 2;
 
-/** What the upper mallet wants in this frame. */
+/** The top mallet's target for this frame. */
 export function aiThink(rink: Rink, mind: Mind, dt: number, tuning: Tuning, rnd: Rng = Math.random): Target {
   const { p, mid, wait, me } = rink;
   const live = wait <= 0;
@@ -73,7 +69,7 @@ export function aiThink(rink: Rink, mind: Mind, dt: number, tuning: Tuning, rnd:
   mind.back = Math.max(0, mind.back - dt);
   if (mind.strike) {
     mind.strike = Math.max(0, mind.strike - dt);
-    if (!mind.strike) mind.shot = null; // the next one aims anew
+    if (!mind.strike) mind.shot = null; // the next swing aims anew
   }
   return { x, y, maxV: tuning.spd * (1 + me * tuning.grow) * (mind.strike ? SWING_SPEED : 1) };
 }
@@ -87,7 +83,7 @@ function see(mind: Mind, p: Body, share: number): Body {
 
 // ── attack ───────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-function aiShoot(rink: Rink, mind: Mind, v: Body, tuning: Tuning, rnd: Rng): Point {
+function aiShoot(rink: Rink, mind: Mind, v: Body, tuning: Tuning, rnd: Rng): Vec {
   const { ai_, l, r, t, pr, mr } = rink;
   const R = pr + mr;
   mind.shot ??= { aim: aimed(rink, tuning, rnd), end: null };
@@ -114,8 +110,8 @@ function aiShoot(rink: Rink, mind: Mind, v: Body, tuning: Tuning, rnd: Rng): Poi
   return shot.end;
 }
 
-/** Mostly into the corner that the player's mallet leaves open, and now and then off a side wall. */
-function aimed(rink: Rink, { aim, bank }: Pick<Tuning, 'aim' | 'bank'>, rnd: Rng): Point {
+/** Aims at the corner that the player's mallet leaves open, sometimes off a side wall. */
+function aimed(rink: Rink, { aim, bank }: Pick<Tuning, 'aim' | 'bank'>, rnd: Rng): Vec {
   const { me_, l, r, b, pr, gw } = rink;
   const centre = middle(rink);
   const open = me_.x < centre ? 1 : -1;
@@ -126,14 +122,14 @@ function aimed(rink: Rink, { aim, bank }: Pick<Tuning, 'aim' | 'bank'>, rnd: Rng
 }
 
 /** Whether the puck lies in the mallet's way. */
-function blocks(puck: Point, from: Point, to: Point, reach: number): boolean {
+function blocks(puck: Vec, from: Vec, to: Vec, reach: number): boolean {
   const way = { x: to.x - from.x, y: to.y - from.y };
   const share = clamp(dot({ x: puck.x - from.x, y: puck.y - from.y }, way) / (dot(way, way) || 1), 0, 1);
   return apart(puck, along(from, way, share)) < reach;
 }
 
-/** The puck lies where nobody gets behind it. */
-function pushOut(rink: Rink, v: Body): Point {
+/** For a puck so close to a wall that the mallet cannot get behind it. */
+function pushOut(rink: Rink, v: Body): Vec {
   const { ai_, pr, mr, gw } = rink;
   const R = pr + mr;
   const centre = middle(rink);
@@ -142,13 +138,13 @@ function pushOut(rink: Rink, v: Body): Point {
   const way = beforeGoal ? { x: v.x < centre ? -1 : 1, y: 0 } : towards(ai_, v);
   const start = along(v, way, -R - 4);
   if (apart(ai_, start) <= 0.6 * mr) return along(v, way, mr);
-  // Straight through the puck it would drive it into its own goal.
+  // Going straight through the puck would knock it into the AI's own goal.
   return blocks(v, ai_, start, R + 2) ? { x: start.x, y: v.y + R + 4 } : start;
 }
 
 // ── defence ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-function aiGuard(rink: Rink, v: Body, { read }: Tuning): Point {
+function aiGuard(rink: Rink, v: Body, { read }: Tuning): Vec {
   const { t, mr, gw } = rink;
   const centre = middle(rink);
   const line = t + 1.6 * mr;
@@ -160,7 +156,7 @@ function aiGuard(rink: Rink, v: Body, { read }: Tuning): Point {
   return { x: clamp(x, centre - 0.7 * gw, centre + 0.7 * gw), y: line };
 }
 
-/** Where the puck will be across the table, the side walls reckoned with. */
+/** Predicts the puck's x, including bounces off the side walls. */
 function crossing({ l, r, pr }: Rink, v: Body, time: number): number {
   const span = r - l - 2 * pr;
   const far = v.x + v.vx * time - l - pr;
@@ -170,8 +166,8 @@ function crossing({ l, r, pr }: Rink, v: Body, time: number): number {
 
 // ── a stuck puck ─────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** After a second on one spot: a step back, then straight at it, again and again. Null: it is not stuck. */
-function workFree(rink: Rink, mind: Mind, dt: number): Point | null {
+/** Frees a puck that has lain still for a second: steps back, then hits it. Null when it is not stuck. */
+function workFree(rink: Rink, mind: Mind, dt: number): Vec | null {
   const { p, ai_, mid, wait, pr, mr } = rink;
   const R = pr + mr;
   if (wait > 0 || p.y >= mid || !mind.anchor || apart(p, mind.anchor) > 1.5 * R) {

@@ -1,9 +1,12 @@
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
-import { lvName, lvPick } from '../../engine/levels.ts';
+import { lvPick } from '../../engine/levels.ts';
+import { newOnlineState } from '../../kits/realtime/online.ts';
+import { endLocalMatch } from '../../kits/realtime/screen.ts';
 import about from './about.ts';
 import { AI_LV, aiThink, newMind } from './ai.ts';
-import { follow, place } from './online.ts';
+import { onLayout, onUpdate } from './online.ts';
 import { type Body, newRink, type RinkEvent, step, type Target } from './physics.ts';
 import { draw, paint } from './picture.ts';
 import { bounced, goldenGoal, hud, online, type Round, scored, steer, struck, tableIn } from './round.ts';
@@ -24,18 +27,17 @@ export default defineGame(about, {
       metAt: { me: -1, ai: -1, wall: -1 },
       k: 1,
       meA: { x: 0, y: 0 },
-      phase: 'count',
-      cd: 4,
-      snaps: [],
-      newest: -1,
+      ...newOnlineState(),
     };
-    if (online()) place(round, true);
+    const match = online();
+    if (match) onLayout(round, match, true);
     paint(round);
     hud(round);
   },
 
   update(dt) {
-    if (online()) follow(round, dt);
+    const match = online();
+    if (match) onUpdate(round, match, dt);
     else play(dt);
     if (!round.wait) round.trail = [...round.trail, { x: round.p.x, y: round.p.y }].slice(-TRAIL);
     hud(round);
@@ -46,7 +48,8 @@ export default defineGame(about, {
   },
 
   layout() {
-    if (online()) place(round, false);
+    const match = online();
+    if (match) onLayout(round, match, false);
     else refit();
     paint(round);
   },
@@ -56,27 +59,27 @@ export default defineGame(about, {
   },
 });
 
-/** Everything keeps its place on the table: a phone that shows its address bar must not move the puck into a goal. */
+/** Scales all positions to the new table, so that a resize, as by an address bar, cannot put the puck into a goal. */
 function refit(): void {
   const { l, r, t, b } = round;
   const to = tableIn(E);
   const [kx, ky] = [(to.r - to.l) / (r - l), (to.b - to.t) / (b - t)];
   const moved = ({ x, y, vx, vy }: Body): Body => ({ x: to.l + (x - l) * kx, y: to.t + (y - t) * ky, vx, vy });
   const { p, me_, ai_ } = round;
-  Object.assign(round, to, { p: moved(p), me_: moved(me_), ai_: moved(ai_), trail: [] } satisfies Partial<Round>);
+  patch(round, { ...to, p: moved(p), me_: moved(me_), ai_: moved(ai_), trail: [] });
 }
 
 // ── a match on this device ───────────────────────────────────────────────────────────────────────────────────────────
 
 function play(dt: number): void {
   if (round.done) return;
-  const opponent = E.p2 ? held(true) : aiThink(round, round.mind, dt, lvPick(AI_LV, E.level));
-  for (const event of step(round, dt, steer(held(false), dt), opponent)) happen(event);
+  const opponent = E.p2 ? fingerTarget(true) : aiThink(round, round.mind, dt, lvPick(AI_LV, E.level));
+  for (const event of step(round, dt, steer(fingerTarget(false), dt), opponent)) playEvent(event);
   if (round.done) finish();
 }
 
-/** The mallet keeps ahead of the finger that holds it, so that it is seen. */
-function held(top: boolean): Target {
+/** A mallet's target: a little ahead of its finger, so that the finger does not hide it. */
+function fingerTarget(top: boolean): Target {
   const mallet = top ? round.ai_ : round.me_;
   const finger = E.p2 ? touchIn(top) : E.pointer.down && E.pointer;
   return finger ? { x: finger.x, y: finger.y + (top ? 0.6 : -0.6) * round.mr } : mallet;
@@ -84,25 +87,18 @@ function held(top: boolean): Target {
 const touchIn = (top: boolean) =>
   [...E.touches].find(([id, { y }]) => (round.upper.get(id) ?? y < round.mid) === top)?.[1];
 
-function happen(event: RinkEvent): void {
+function playEvent(event: RinkEvent): void {
   if (event.type === 'hit') struck(round, event.me, event);
   else if (event.type === 'wall') bounced(round);
   else if (event.type === 'golden') goldenGoal();
   else {
     scored(round, event.me);
-    Object.assign(round, { trail: [], mind: newMind(round.mind.back) } satisfies Partial<Round>);
+    patch(round, { trail: [], mind: newMind(round.mind.back) });
   }
 }
 
 function finish(): void {
-  const { me, ai, hits } = round;
-  const won = me > ai;
-  if (won || E.p2) E.sfx.win();
+  if (round.me > round.ai || E.p2) E.sfx.win();
   else E.sfx.lose();
-  const ends = won ? '1P(아래) 승리!' : '2P(위) 승리!';
-  E.end(won ? 'win' : 'loss', {
-    title: E.p2 ? ends : won ? '승리!' : '패배',
-    delay: 1,
-    stats: [['점수', `${me} : ${ai}`], ['타격', `${hits}회`], E.p2 ? ['모드', '둘이 하기'] : ['AI', lvName(E.level)]],
-  });
+  endLocalMatch(round, ['타격', `${round.hits}회`], 1);
 }

@@ -1,19 +1,19 @@
 import type { Rng } from '../../base/seed.ts';
 import { clamp } from '../../base/util.ts';
 
-// The table, the puck and the match. The page plays on it offline, in pixels; the server plays the online matches on a
-// field of its own units. `me` is the side at the bottom, `ai` the one at the top, whoever holds the mallets.
+// The physics and the match rules of air hockey. The page runs them in pixels for local play, and the server in arena
+// units for online play. `me` is the bottom side and `ai` the top side, whoever plays them.
 
 /** Goals that win at once, and seconds of the match clock. */
 export const WIN = 5;
 export const TIME = 180;
 
 const SERVE_WAIT = 0.8;
-const SUB_STEPS = 4; // a fast mallet must meet the puck, not pass through it
-const GLIDE = 0.55; // of its speed the puck keeps after a second
+const SUB_STEPS = 4; // a fast mallet must hit the puck, not pass through it
+const GLIDE = 0.55; // the share of its speed that the puck keeps after a second
 const BOUNCE = 0.9;
 
-// In pixels of a phone's screen.
+// Speeds, in screen pixels per second.
 export const MALLET_SPEED = 2600;
 const PUCK_SPEED = 1500;
 const SQUEEZED_OUT = 260;
@@ -30,14 +30,14 @@ export interface Table {
   mr: number;
   cr: number;
   gw: number;
-  /** The length of a phone's pixel on this table. */
+  /** Table units per screen pixel. */
   px: number;
 }
-interface Point {
+export interface Vec {
   x: number;
   y: number;
 }
-export interface Body extends Point {
+export interface Body extends Vec {
   vx: number;
   vy: number;
 }
@@ -54,15 +54,15 @@ export interface Rink extends Table {
   golden: boolean;
   done: boolean;
 }
-/** Where a mallet is wanted, and how fast it may get there. */
-export interface Target extends Point {
+/** Where a mallet should go, and its speed limit. */
+export interface Target extends Vec {
   readonly maxV?: number;
 }
 export type RinkEvent =
   | { readonly type: 'wall' }
   | { readonly type: 'golden' }
-  /** `x` and `y`: where mallet and puck met. */
-  | ({ readonly type: 'hit'; readonly me: boolean } & Readonly<Point>)
+  /** `x` and `y`: the point of contact. */
+  | ({ readonly type: 'hit'; readonly me: boolean } & Readonly<Vec>)
   | { readonly type: 'goal'; readonly me: boolean };
 
 const resting = (x: number, y: number): Body => ({ x, y, vx: 0, vy: 0 });
@@ -95,7 +95,7 @@ export function serve(rink: Rink, toMe: boolean, rnd: Rng = Math.random): void {
   rink.wait = SERVE_WAIT;
 }
 
-/** Plays `dt` seconds on and answers what happened, in order. */
+/** Advances the match by `dt` seconds and returns the events, in order. */
 export function step(rink: Rink, dt: number, me: Target, ai: Target, rnd?: Rng): RinkEvent[] {
   const events: RinkEvent[] = [];
   if (rink.done || !(dt > 0)) return events;
@@ -146,7 +146,7 @@ function slide(rink: Rink, h: number, events: RinkEvent[]): void {
   if (confine(rink, true)) events.push({ type: 'wall' });
 }
 
-/** Keeps a mallet in its own half. A position that is no number leaves it where it is. */
+/** Moves a mallet towards its target, within its own half. A coordinate that is not finite is ignored. */
 function moveMallet(rink: Rink, m: Body, { x, y, maxV = MALLET_SPEED * rink.px }: Target, dt: number): void {
   const { l, r, t, b, mid, mr } = rink;
   const [top, bottom] = m === rink.ai_ ? [t + mr, mid - 0.6 * mr] : [mid + 0.6 * mr, b - mr];
@@ -159,7 +159,7 @@ function moveMallet(rink: Rink, m: Body, { x, y, maxV = MALLET_SPEED * rink.px }
   m.y += dy * share;
 }
 
-/** Puts the puck back inside the walls; the goals are open. True when it was not. */
+/** Puts the puck back inside the walls; the goals are open. Returns true if it had to be moved. */
 function confine(rink: Rink, bounce: boolean): boolean {
   const { p, l, r, t, b, pr, gw } = rink;
   const { x, y } = p;
@@ -183,8 +183,8 @@ function roundCorner({ p, l, r, t, b, pr, cr }: Rink, bounce: boolean): boolean 
   return true;
 }
 
-/** Turns the part `vn` of the speed, which runs along `n`, back. */
-function reflect(p: Body, n: Point, vn: number): void {
+/** Reflects the velocity's component `vn` along the normal `n`. */
+function reflect(p: Body, n: Vec, vn: number): void {
   p.vx -= (1 + BOUNCE) * vn * n.x;
   p.vy -= (1 + BOUNCE) * vn * n.y;
 }
@@ -214,7 +214,7 @@ function collide(rink: Rink, m: Body, events: RinkEvent[]): void {
   p.vy *= share;
 }
 
-/** A mallet that the puck can't make way for gives way itself. */
+/** Pushes the mallet back when the puck is against a wall and cannot move. */
 function yieldTo(p: Body, m: Body, touching: number, px: number): void {
   const d = Math.hypot(m.x - p.x, m.y - p.y);
   if (touching - d <= 0.5 * px || d === 0) return;

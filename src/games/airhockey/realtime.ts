@@ -3,37 +3,39 @@ import type { RealtimeRules, RealtimeSim } from '../../kits/realtime/rules.ts';
 import type { HockeyArena, HockeySnapshot } from '../../net/wire.ts';
 import { MALLET_SPEED, newRink, type Rink, type RinkEvent, step, WIN } from './physics.ts';
 
+// Air hockey as the server simulates it.
+
 const ARENA = { w: 600, h: 1000, pr: 27, mr: 45, gw: 240, cr: 68, maxMallet: 3600 } satisfies HockeyArena;
 const { w, h } = ARENA;
 const TABLE = { ...ARENA, l: 0, r: w, t: 0, b: h, mid: h / 2, px: ARENA.maxMallet / MALLET_SPEED };
 
-/** Enough for the eye, and half the frame. */
-const short = (v: number): number => Math.round(v * 100) / 100;
+/** Two decimals are enough to draw from, and keep a snapshot small. */
+const rounded = (v: number): number => Math.round(v * 100) / 100;
 
 /** Seat 0 plays the lower side. */
 function start(countdown: number): RealtimeSim {
   const rink = newRink(TABLE);
   rink.wait += countdown;
   const mallets = [rink.me_, rink.ai_];
-  const wanted = mallets.map(({ x, y }) => ({ x, y }));
+  const targets = mallets.map(({ x, y }) => ({ x, y }));
   let events: RinkEvent[] = [];
 
   return {
     put(seat, x, y) {
-      wanted[seat] = seat === 0 ? { x: x * w, y: y * h } : { x: (1 - x) * w, y: (1 - y) * h };
+      targets[seat] = seat === 0 ? { x: x * w, y: y * h } : { x: (1 - x) * w, y: (1 - y) * h };
     },
     step(dt) {
-      events = step(rink, dt, wanted[0], wanted[1]);
+      events = step(rink, dt, targets[0], targets[1]);
     },
     view(seat) {
       const seen = ({ x, y }: { x: number; y: number }) =>
-        seat === 0 ? ([short(x), short(y)] as const) : ([short(w - x), short(h - y)] as const);
+        seat === 0 ? ([rounded(x), rounded(y)] as const) : ([rounded(w - x), rounded(h - y)] as const);
       return {
         sc: seat === 0 ? [rink.me, rink.ai] : [rink.ai, rink.me],
-        w: short(rink.wait),
+        w: rounded(rink.wait),
         p: seen(rink.p),
         o: seen(mallets[1 - seat]),
-        tl: short(rink.clock),
+        tl: rounded(rink.clock),
         gg: rink.golden,
         ev: [...new Set(events.flatMap((event) => codeOf(event, seat) ?? []))],
       };

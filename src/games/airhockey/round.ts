@@ -1,43 +1,39 @@
 import { clamp, fmtClock } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { pingHTML } from '../../kits/realtime/online.ts';
-import type { Arrived, RealtimeMatch } from '../../net/match.ts';
+import { type OnlineState, realtime } from '../../kits/realtime/online.ts';
+import { pingHTML } from '../../kits/realtime/screen.ts';
+import { heldAxes } from '../../kits/steer.ts';
+import type { RealtimeMatch } from '../../net/match.ts';
 import type { HockeyArena, HockeySnapshot } from '../../net/wire.ts';
 import type { Mind } from './ai.ts';
-import type { Rink, Table } from './physics.ts';
+import type { Rink, Table, Vec } from './physics.ts';
 
-export interface Point {
-  readonly x: number;
-  readonly y: number;
-}
-/** What is noted as "at" is a moment of `E.clock`. */
-export interface Round extends Rink {
-  /** Times that the bottom mallet has hit the puck. */
+// The state of an air hockey round, and the input and effects that local and online play share.
+
+/** Times ("at") are those of `E.clock`. */
+export interface Round extends Rink, OnlineState<HockeySnapshot> {
+  /** How often the bottom mallet has hit the puck. */
   hits: number;
   /** Where the puck was in the last frames, oldest first. */
-  trail: Point[];
+  trail: Vec[];
   mind: Mind;
-  /** With two players: whether a finger came down in the upper half. It keeps its mallet wherever it slides. */
+  /** With two players: by pointer id, whether the finger came down in the upper half. It keeps that mallet. */
   readonly upper: Map<number, boolean>;
-  /** Lights where the puck has met something. */
-  sparks: (Point & { readonly color: string; readonly at: number })[];
-  /** When the puck last met each of them. */
+  /** Glows where the puck has hit something. */
+  sparks: (Vec & { readonly color: string; readonly at: number })[];
+  /** When the puck last touched each mallet, and a wall. */
   metAt: Record<'me' | 'ai' | 'wall', number>;
   goalAt: { readonly me: boolean; readonly at: number } | null;
 
-  // Online: pixels for a unit of the arena, the own mallet in these units, and how far the match is.
+  /** Online: pixels per arena unit, and the player's mallet in arena units. */
   k: number;
-  meA: { x: number; y: number };
-  phase: HockeySnapshot['ph'];
-  cd: number;
-  /** The last snapshots at an even pace, and when the newest really came. */
-  readonly snaps: Arrived<HockeySnapshot>[];
-  newest: number;
+  meA: Vec;
 }
 
-type Online = RealtimeMatch<HockeyArena, HockeySnapshot>;
-export const online = (): Online | null => (E.online && !E.online.kind ? (E.online as Online) : null);
+export type Match = RealtimeMatch<HockeyArena, HockeySnapshot>;
+export const online = (): Match | null => realtime();
 
+/** The colours of the bottom and the top side. */
 export const LOW = '#27D8F5';
 export const HIGH = '#FF6B8B';
 
@@ -59,21 +55,18 @@ export function tableIn({ W, top, bottom }: Pick<typeof E, 'W' | 'top' | 'bottom
   };
 }
 
-// ── the player's hands ───────────────────────────────────────────────────────────────────────────────────────────────
+// ── input ────────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 const KEY_SPEED = 600;
-const down = (...names: string[]): number => Number(names.some((name) => E.keys[name]));
 
-/** Moves a target by the keys that are held. `k`: pixels for a unit of its length. */
-export function steer({ x, y }: Point, dt: number, k = 1): Point {
-  const far = (KEY_SPEED * dt) / k;
-  return {
-    x: x + far * (down('ArrowRight', 'd') - down('ArrowLeft', 'a')),
-    y: y + far * (down('ArrowDown', 's') - down('ArrowUp', 'w')),
-  };
+/** Moves a target by the held keys. `k`: pixels per unit of the target's coordinates. */
+export function steer({ x, y }: Vec, dt: number, k = 1): Vec {
+  const distance = (KEY_SPEED * dt) / k;
+  const axes = heldAxes();
+  return { x: x + distance * axes.x, y: y + distance * axes.y };
 }
 
-// ── what is heard and felt ───────────────────────────────────────────────────────────────────────────────────────────
+// ── HUD and effects ──────────────────────────────────────────────────────────────────────────────────────────────────
 
 export function hud({ me, ai, golden, clock }: Round): void {
   const time = golden ? '골든골' : fmtClock(Math.ceil(clock));
@@ -86,16 +79,16 @@ function light(round: Round, x: number, y: number, color: string): void {
 }
 export const SPARK = 0.3;
 
-/** A fast mallet drives the puck before it and meets it in every step: that is one hit. */
-function isNew(round: Round, by: keyof Round['metAt']): boolean {
+/** A fast mallet pushes the puck and touches it in every step, so contacts within 0.1 s count as one hit. */
+function isNewContact(round: Round, by: keyof Round['metAt']): boolean {
   const since = E.clock - round.metAt[by];
   round.metAt[by] = E.clock;
   return since > 0.1;
 }
 
-/** A mallet has met the puck there. */
-export function struck(round: Round, me: boolean, { x, y }: Point): void {
-  if (!isNew(round, me ? 'me' : 'ai')) return;
+/** The effects of a mallet's hit at a point. `me`: the bottom mallet. */
+export function struck(round: Round, me: boolean, { x, y }: Vec): void {
+  if (!isNewContact(round, me ? 'me' : 'ai')) return;
   E.sfx.bounce();
   E.burst(x, y, me ? '#6FF3FF' : '#FF8FB0', 6, 160, 2.5);
   light(round, x, y, me ? LOW : HIGH);
@@ -104,9 +97,9 @@ export function struck(round: Round, me: boolean, { x, y }: Point): void {
   E.haptic('light');
 }
 
-/** The puck has met a wall. */
+/** The effects of the puck hitting a wall. */
 export function bounced(round: Round): void {
-  if (!isNew(round, 'wall')) return;
+  if (!isNewContact(round, 'wall')) return;
   const { p, l, r, t, b } = round;
   E.sfx.move();
   const side = Math.min(p.x - l, r - p.x) < Math.min(p.y - t, b - p.y);
@@ -114,7 +107,7 @@ export function bounced(round: Round): void {
   else light(round, p.x, p.y < round.mid ? t : b, '#FFE58A');
 }
 
-/** `me`: for the bottom side. */
+/** The effects of a goal. `me`: the bottom side scored. */
 export function scored(round: Round, me: boolean): void {
   const { l, r, t, b, gw } = round;
   round.goalAt = { me, at: E.clock };

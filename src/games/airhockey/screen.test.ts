@@ -1,15 +1,14 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { Net } from '../../net/net.ts';
-import { createMatch } from '../../net/realtime-match.ts';
 import type { HockeySnapshot } from '../../net/wire.ts';
+import { fakeRealtimeMatch } from '../../testing/realtime-match.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import game from './game.ts';
 
 const phone = fakeStage();
 const round = () => game._s;
-vi.spyOn(Net, 'send').mockReturnValue();
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
@@ -37,7 +36,7 @@ test('two players: each finger keeps its own mallet, also beyond the middle', ()
 
 test('a window that shrinks moves the puck along, not into a goal', () => {
   phone.start(game);
-  Object.assign(round(), { wait: 0, p: { x: 195, y: round().b - 20, vx: 0, vy: 0 } });
+  patch(round(), { wait: 0, p: { x: 195, y: round().b - 20, vx: 0, vy: 0 } });
   phone.resize(390, 744);
   phone.frame();
   expect([round().ai, round().p.y < round().b]).toEqual([0, true]);
@@ -46,7 +45,7 @@ test('a window that shrinks moves the puck along, not into a goal', () => {
 
 test('the last goal ends the match for the one who leads, and is told', () => {
   phone.start(game, { level: 'hard' });
-  Object.assign(round(), { wait: 0, me: 4, ai: 3, hits: 7, p: { x: 195, y: round().t - 15, vx: 0, vy: -900 } });
+  patch(round(), { wait: 0, me: 4, ai: 3, hits: 7, p: { x: 195, y: round().t - 15, vx: 0, vy: -900 } });
   phone.frame();
   expect([phone.hud.center, phone.hud.banner, E.state]).toEqual(['5 : 3', '골!', 'ending']);
   phone.wait(1.1);
@@ -62,8 +61,7 @@ test('the last goal ends the match for the one who leads, and is told', () => {
 
 const ARENA = { w: 600, h: 1000, pr: 27, mr: 45, gw: 240, maxMallet: 3600 };
 function enter() {
-  const opp = { nick: '하늘고래', cos: {} };
-  const match = createMatch({ t: 'start', game: 'airhockey', you: 0, opp, arena: ARENA });
+  const match = fakeRealtimeMatch(ARENA);
   phone.start(game, { online: match });
   return match;
 }

@@ -44,7 +44,7 @@ interface Undo {
 // ── where pieces reach from each square ──────────────────────────────────────────────────────────────────────────────
 
 type Step = readonly [rows: number, columns: number];
-/** Squares one behind the other, nearest first: the first piece on them ends the way. */
+/** The squares along one direction, nearest first. The first piece on them blocks the rest. */
 type Line = readonly number[];
 type Lines = readonly Line[];
 
@@ -62,18 +62,18 @@ const BOARD = Array.from({ length: 64 }, (_, square) => square);
 const lines = (longest: number, ...steps: Step[]): readonly Lines[] =>
   BOARD.map((from) => steps.map((step) => line(from, step, longest)).filter((squares) => squares.length));
 
-// The order of the steps is the order of the moves, and that decides between equal moves of the computer.
+// The order of the steps is the order of the moves, which breaks ties in the AI's search.
 const KNIGHT = lines(1, [-2, -1], [-2, 1], [-1, -2], [-1, 2], [1, -2], [1, 2], [2, -1], [2, 1]);
 const KING = lines(1, [-1, -1], [-1, 0], [-1, 1], [0, -1], [0, 1], [1, -1], [1, 0], [1, 1]);
 const DIAGONAL = lines(7, [-1, -1], [-1, 1], [1, -1], [1, 1]);
 const STRAIGHT = lines(7, [-1, 0], [1, 0], [0, -1], [0, 1]);
 const EVERY_WAY = BOARD.map((from) => [...DIAGONAL[from], ...STRAIGHT[from]]);
-/** By piece; pawns go their own way. */
+/** By piece code. Pawns are handled separately. */
 const WAYS = [[], [], KNIGHT, DIAGONAL, STRAIGHT, EVERY_WAY, KING];
 const WHITE_TAKES = lines(1, [-1, -1], [-1, 1]);
 const BLACK_TAKES = lines(1, [1, -1], [1, 1]);
 const pawnTakes = (side: Side): readonly Lines[] => (side === 1 ? WHITE_TAKES : BLACK_TAKES);
-/** Whether a piece that leaves the second square can open a line to the first. */
+/** Whether two squares share a line, so that a piece leaving the second can expose the first. */
 const IN_LINE = BOARD.map((king) => BOARD.map((from) => EVERY_WAY[king].some((way) => way.includes(from))));
 
 // ── positions ────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -135,7 +135,7 @@ export function canMove(st: ChessState): boolean {
   return reachable(st, false).some((move) => keepsKing(st, move, king, checked));
 }
 
-/** Moves as the pieces go, whatever becomes of the king. */
+/** Pseudo-legal moves: they may leave the mover's king in check. */
 function reachable(st: ChessState, capturesOnly: boolean): ChessMove[] {
   const { b, turn: side } = st;
   const out: ChessMove[] = [];
@@ -190,7 +190,7 @@ function addCastling({ b, turn: side, castle }: ChessState, home: number, out: C
   }
 }
 
-/** Whether a move is legal. Only where the own king could come to be attacked is it tried. */
+/** Whether a move is legal. The move is only tried out if it could expose the mover's king. */
 function keepsKing({ b, turn: side }: ChessState, move: ChessMove, king: number, checked: boolean): boolean {
   const { from, to } = move;
   if (!checked && !IN_LINE[king][from] && from !== king && !move.ep) return true;
@@ -205,7 +205,7 @@ function keepsKing({ b, turn: side }: ChessState, move: ChessMove, king: number,
   return safe;
 }
 
-/** Ends each right with the first move from or to the square that it needs. */
+/** A castling right is lost with the first move from or to one of its squares. */
 const HOMES: Readonly<Partial<Record<number, readonly Right[]>>> = {
   0: ['bq'],
   4: ['bk', 'bq'],
@@ -219,7 +219,7 @@ function castleAfter(castle: Castle, square: number): Castle {
   return lost?.length ? { ...castle, ...Object.fromEntries(lost.map((right) => [right, false])) } : castle;
 }
 
-/** Plays a move out of `moves` into the position; `unmake` takes it back. */
+/** Applies a move that `moves` returned; `unmake` takes it back. */
 export function make(st: ChessState, move: ChessMove): Undo {
   const { b, turn: side } = st;
   const { from, to } = move;
@@ -252,7 +252,7 @@ export function unmake(st: ChessState, move: ChessMove, undo: Undo): void {
   st.turn = side;
 }
 
-/** The way of the rook when its king castles. */
+/** The rook's origin and destination in a castling move. */
 export const rookTrip = ({ from, castle }: ChessMove): readonly [from: number, to: number] =>
   castle === 'k' ? [from + 3, from + 1] : [from - 4, from - 1];
 
@@ -262,7 +262,7 @@ function swap(b: number[], [from, to]: readonly [number, number]): void {
 
 // ── repeated and dead positions ──────────────────────────────────────────────────────────────────────────────────────
 
-/** The same for positions that the rule of repetition takes for the same. Its form is part of the state on the server. */
+/** A key that is equal for positions that count as a repetition. These keys are part of the server's state. */
 export function posKey(st: ChessState): string {
   const { wk, wq, bk, bq } = st.castle;
   const rights = [wk, wq, bk, bq].map(Number).join('');

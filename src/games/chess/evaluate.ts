@@ -5,7 +5,7 @@ import { B, type ChessState, K, N, P, Q, R } from './core.ts';
 
 /** By piece code. */
 export const VALUE = [0, 100, 320, 330, 500, 900, 20000];
-/** With no more than this left beside pawns and kings, the king leaves his shelter. */
+/** With at most this much material besides pawns and kings, the king's end-game table applies. */
 const ENDGAME = 2600;
 
 /** Four numbers a row are files a to d, and the other half mirrors them. */
@@ -108,7 +108,7 @@ export function evaluate({ b, turn }: ChessState): number {
   return turn * (pieces > ENDGAME ? score : score + kings);
 }
 
-/** What a king's square is worth more in the end game. */
+/** The difference between the king's end-game and middle-game value on a square. */
 const late = (king: number, square: number): number => {
   const seen = king > 0 ? square : square ^ 56;
   return Math.sign(king) * (KING_LATE[seen] - PLACE[K][seen]);

@@ -15,7 +15,7 @@ const ball = (x: number, y: number, r: number): string =>
 /** A flat ring round the neck. */
 const collar = (half: number, y: number): string =>
   `M${50 - half} ${y}a3.5 3.5 0 0 1 0 -7h${2 * half}a3.5 3.5 0 0 1 0 7z`;
-/** The plinth, and the neck that rises from it to a half width at a height. */
+/** The base of a piece, and the stem that tapers from it up to the given half width. */
 const foot = (half: number): string =>
   `M${50 - half} 95a3 3 0 0 1 -3 -3v-3q0 -6 6 -7q6 -1 8 -6h${2 * half - 22}q2 5 8 6q6 1 6 7v3a3 3 0 0 1 -3 3z`;
 const neck = (top: number, y: number, base: number): string =>

@@ -3,9 +3,9 @@ import { searchClock } from '../../kits/turn/search-clock.ts';
 import { type ChessMove, type ChessState, canMove, clone, inCheck, make, moves, unmake } from './core.ts';
 import { evaluate, VALUE } from './evaluate.ts';
 
-// Alpha-beta, deeper and deeper while there is time. Scores are hundredths of a pawn for the side to move.
+// Alpha-beta search with iterative deepening. Scores are hundredths of a pawn for the side to move.
 
-/** Exchanges are followed so many captures beyond the last full move. */
+/** The depth of the quiescence search, in captures. */
 const QUIET_DEPTH = 6;
 export const clock = searchClock(2048);
 

@@ -6,7 +6,7 @@ import { type Marks, TTT_LINES, TTT_MAX, tttEmpties, tttLine, tttPlaced } from '
 interface Strength {
   /** Moves looked ahead. */
   readonly depth: number;
-  /** Chance of any cell at all, and of the second-best one. */
+  /** The chance of playing a random cell, and of playing the second-best one. */
   readonly rand: number;
   readonly slip: number;
 }
@@ -16,7 +16,7 @@ const TTT_LV: PerLevel<Strength | 'perfect'> = {
   hard: 'perfect',
 };
 
-/** The computer's cell; `me` are its own marks. */
+/** Returns the AI's cell. `me` are the AI's marks. */
 export function tttAi(me: Marks, op: Marks, lv: LevelId): number {
   const strength = lvPick(TTT_LV, lv);
   return strength === 'perfect' ? tttPerfect(me, op) : tttGuess(me, op, strength);
@@ -62,7 +62,7 @@ function tttEval(me: Marks, op: Marks): number {
   return 10 * threats(me, op) - 12 * threats(op, me) + centre;
 }
 
-/** Lines that one more mark completes. The mark that goes with the next one helps no line. */
+/** Lines that one more mark completes. The mark that the next move removes does not count. */
 function threats(me: Marks, op: Marks): number {
   const staying = me.length === TTT_MAX ? me.slice(1) : me;
   return TTT_LINES.filter((line) => {
@@ -74,11 +74,11 @@ function threats(me: Marks, op: Marks): number {
 // ── perfect play ─────────────────────────────────────────────────────────────────────────────────────────────────────
 
 /**
- * What perfect play makes of a position for the side to move: n wins with its own move n moves from now, -n loses after n,
- * 0 goes on for ever.
+ * The value of a position under perfect play, for the side to move: n wins in n moves, -n loses in n moves, and
+ * 0 is an endless game.
  */
 type Table = Int8Array;
-/** The marks as digits, in their order, as the oldest is the next to go. */
+/** Encodes marks as digits. Their order matters, because the oldest is removed next. */
 const digits = (marks: Marks): number => marks.reduce((key, cell) => key * 10 + cell + 1, 0);
 const tttKey = (me: number, op: number): number => me * 1000 + op;
 const lookUp = (table: Table, me: Marks, op: Marks): number => table[tttKey(digits(me), digits(op))];
@@ -89,7 +89,7 @@ export function tttWarm(): Table {
   return (tttTable ??= tttSolve());
 }
 
-/** One way in which a side's marks can lie. Both sides' hands together are a position. */
+/** One arrangement of a side's marks. A position is a pair of hands. */
 interface Hand {
   readonly key: number;
   readonly count: number;
@@ -97,7 +97,7 @@ interface Hand {
   readonly cells: number;
   readonly newest: number;
   readonly won: boolean;
-  /** What another mark makes of it, and what it was made of. */
+  /** The hands that one more mark leads to, and those that lead to this one. */
   readonly next: Hand[];
   readonly before: Hand[];
 }
@@ -123,7 +123,7 @@ function tttHands(): Hand[] {
   return [...hands.values()];
 }
 
-/** Works back from the won positions; those are taken in the order of their distance, so each gets its shortest win. */
+/** Retrograde analysis: works back from the won positions, nearest first, so each position gets its shortest win. */
 function tttSolve(): Table {
   const value = new Int8Array(1_000_000);
   const open = new Int8Array(1_000_000); // replies not yet known to lose
@@ -166,7 +166,7 @@ function tttPerfect(me: Marks, op: Marks): number {
   return best.cell;
 }
 
-/** A position with the opponent to move: a win the sooner the better, a loss the later and the harder to find. */
+/** Rates a position with the opponent to move: prefers quick wins, then losses that are slow and hard to find. */
 function tttOutlook(table: Table, op: Marks, me: Marks): number {
   const value = lookUp(table, op, me);
   if (!value) return 0;

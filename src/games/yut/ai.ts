@@ -10,7 +10,7 @@ const CHANCE = [3 / 16, 6 / 16, 4 / 16, 1 / 16, 1 / 16];
 const GOOD = [5, 10, 23];
 const ALL_STEPS = yutRem(YUT_HOME);
 
-/** What the computer does for the seat to act. Null: there is nothing to do. */
+/** The AI's action for the seat to act, or null if there is none. */
 export function yutAi(state: YutState, rnd: Rng = Math.random): YutAction | null {
   if (state.over) return null;
   if (state.bonus) return { a: 'throw' };

@@ -1,19 +1,24 @@
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { type Ctx, disc, linear, plate, ring, type Sprite } from '../../kits/draw.ts';
+import { panelBox } from '../../kits/party/seats.ts';
 import { mayMove, optionsNow, type Round, SIDES, waysOf } from './round.ts';
 import { YUT_HOME, YUT_OUT, type YutMove, type YutOption, yutSide } from './rules.ts';
-import { type Ctx, type Point, pos, RIM, view } from './view.ts';
+import { pos, RIM, view } from './view.ts';
+
+// Draws the yut board and its pieces.
 
 /** Seconds for a step from one station to the next. */
 export const HOP = 0.16;
 /** Seconds in which a piece leaves the board for its side's panel. */
 export const LEAVING = 0.55;
 
-const CORNERS = [5, 10, 15, 20, 23];
+/** The four corners and the centre. */
+export const CORNERS = [5, 10, 15, 20, 23];
 const INK = '#2A1206';
 
-let ground: CanvasImageSource;
-let pieces: readonly CanvasImageSource[];
+let ground: Sprite;
+let pieces: readonly Sprite[];
 /** How thick the board is. */
 const EDGE = 4;
 
@@ -23,24 +28,13 @@ export function paintBoard(): void {
   pieces = SIDES.map((color) => E.sprite(3 * pr, 3 * pr, (c) => paintPiece(c, color, 1.5 * pr)));
 }
 
-/** A slab of dark wood with the roads and stations let into it. */
+/** A slab of dark wood with the roads and stations inlaid. */
 function paintGround(c: Ctx): void {
   const { size, x0, x1, y0, y1, pr } = view;
   const side = size + 2 * RIM;
-  const wood = c.createLinearGradient(0, 0, 0, side);
-  wood.addColorStop(0, '#5A351A');
-  wood.addColorStop(0.5, '#4A2A13');
-  wood.addColorStop(1, '#3B2010');
-  for (const [inset, y, fill] of [
-    [0, EDGE, '#0E0602'],
-    [0, 0, '#8A5A30'],
-    [1.5, 0, wood],
-  ] as const) {
-    c.fillStyle = fill;
-    c.beginPath();
-    c.roundRect(inset, y + inset, side - 2 * inset, side - 2 * inset, RIM - inset);
-    c.fill();
-  }
+  plate(c, 0, EDGE, side, side, RIM, '#0E0602');
+  plate(c, 0, 0, side, side, RIM, '#8A5A30');
+  plate(c, 1.5, 1.5, side - 3, side - 3, RIM - 1.5, linear(c, [0, 0], [0, side], '#5A351A', '#4A2A13', '#3B2010'));
   c.clip();
   paintGrain(c, side);
 
@@ -96,22 +90,13 @@ function paintGrain(c: Ctx, side: number): void {
   }
 }
 
-function disc(c: Ctx, x: number, y: number, r: number, fill: string | CanvasGradient): void {
-  c.fillStyle = fill;
-  c.beginPath();
-  c.arc(x, y, r, 0, 2 * Math.PI);
-  c.fill();
-}
-
 function paintPiece(c: Ctx, color: string, middle: number): void {
   const { pr } = view;
   disc(c, middle, middle + 0.3 * pr, pr, INK);
   disc(c, middle, middle + 0.2 * pr, pr, color);
   disc(c, middle, middle + 0.2 * pr, pr, 'rgba(0,0,0,.38)');
   disc(c, middle, middle - 0.06 * pr, pr, color);
-  const shine = c.createLinearGradient(0, middle - pr, 0, middle + pr);
-  shine.addColorStop(0, 'rgba(255,255,255,.55)');
-  shine.addColorStop(0.55, 'rgba(255,255,255,0)');
+  const shine = linear(c, [0, middle - pr], [0, middle + pr], [0, '#FFFFFF8C'], [0.55, '#FFFFFF00']);
   disc(c, middle, middle - 0.06 * pr, pr, shine);
   disc(c, middle, middle - 0.06 * pr, 0.62 * pr, color);
 }
@@ -119,8 +104,7 @@ function paintPiece(c: Ctx, color: string, middle: number): void {
 // ── every frame ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
 export function drawBoard(c: Ctx, round: Round): void {
-  const side = view.size + 2 * RIM;
-  c.drawImage(ground, view.x0 - RIM, view.y0 - RIM, side, side + EDGE);
+  ground.draw(view.x0 - RIM, view.y0 - RIM);
   const [x, y] = pos(20);
   E.text('참먹이', x - 1.5 * view.pr, y - 1.05 * view.pr, 12, '#F5DDB4', 800, 'right');
   const ways = mayMove(round) ? waysOf(round) : [];
@@ -137,12 +121,12 @@ export function drawBoard(c: Ctx, round: Round): void {
   drawLeaving(c, round);
 }
 
-/** The stations that a way passes. */
+/** Marks the stations that a route passes. */
 function drawRoad(c: Ctx, { path }: YutOption, color: string): void {
   for (const station of path.slice(0, -1)) disc(c, ...pos(station), 0.5 * view.pr, color);
 }
 
-/** Light under whatever stands where a way ends. */
+/** Lights a route's destination, under any pieces there. */
 function lightTarget(c: Ctx, { dest }: YutOption): void {
   const [x, y] = pos(dest);
   E.glow(x, y, 3 * view.pr, '#FFFFFF', 0.3);
@@ -151,27 +135,17 @@ function lightTarget(c: Ctx, { dest }: YutOption): void {
 function drawTarget(c: Ctx, { dest }: YutOption): void {
   const { pr } = view;
   const [x, y] = pos(dest);
-  ring(c, x, y, 1.35 * pr * (1 + 0.12 * Math.sin(E.clock / 0.15)), 3);
+  ring(c, x, y, 1.35 * pr * (1 + 0.12 * Math.sin(E.clock / 0.15)), '#fff', 3);
   if (dest === YUT_OUT) E.text('나기', x, y, 12, '#fff', 900);
 }
-/** Brighter on the way that a second press on the stack takes. */
+/** Names a route. `next`: a second press on the stack takes this one, so it is brighter. */
 function drawTag(c: Ctx, { dest, alt }: YutOption, next: boolean): void {
   const { pr, y0 } = view;
   const [x, y] = pos(dest);
   const [tx, ty] = [clamp(x, 34, E.W - 34), y + (y > y0 ? -2.4 : 2.4) * pr];
-  c.fillStyle = next ? '#fff' : '#D9B98A';
-  E.rr(tx - 27, ty - 11, 54, 22, 11);
-  c.fill();
+  plate(c, tx - 27, ty - 11, 54, 22, 11, next ? '#fff' : '#D9B98A');
   E.text(alt ? '바깥길' : '지름길', tx, ty + 0.5, 12.5, INK, 900);
 }
-function ring(c: Ctx, x: number, y: number, r: number, width: number): void {
-  c.strokeStyle = '#fff';
-  c.lineWidth = width;
-  c.beginPath();
-  c.arc(x, y, r, 0, 2 * Math.PI);
-  c.stroke();
-}
-
 function drawPieces(c: Ctx, round: Round): void {
   const { g, me, sel, anim } = round;
   const own = yutSide(g, me);
@@ -185,22 +159,21 @@ function drawPieces(c: Ctx, round: Round): void {
       const n = here.filter(({ at }) => at === station).length;
       if (side === own && movable?.has(station))
         E.glow(x, y, 2.6 * view.pr, '#fff', 0.45 + 0.25 * Math.sin(E.clock / 0.18));
-      drawStack(c, side, n, x, y);
-      if (side === own && sel?.from === station && movable) ring(c, x, y - lifted(n), 1.12 * view.pr, 3);
+      drawStack(side, n, x, y);
+      if (side === own && sel?.from === station && movable) ring(c, x, y - lifted(n), 1.12 * view.pr, '#fff', 3);
     }
   }
 }
 
-/** Pieces that ride together lie on each other. */
+/** How far the nth piece of a stack is drawn above its station. */
 const lifted = (n: number): number => 0.26 * view.pr * (n - 1);
-function drawStack(c: Ctx, side: number, n: number, x: number, y: number, grown = 1): void {
+function drawStack(side: number, n: number, x: number, y: number, grown = 1): void {
   const { pr } = view;
-  const half = 1.5 * pr * grown;
-  for (let i = 1; i <= n; i++) c.drawImage(pieces[side], x - half, y - lifted(i) - half, 2 * half, 2 * half);
+  for (let i = 1; i <= n; i++) pieces[side].drawCentered(x, y - lifted(i), grown);
   if (n > 1) E.text(String(n), x, y - lifted(n), 1.15 * pr * grown, INK, 900);
 }
 
-/** The move that a stack is on. */
+/** The move that is being animated. */
 export const moveOf = ({ st }: NonNullable<Round['anim']>): (YutMove & { readonly seat: number }) | null =>
   st.last?.a === 'move' ? st.last : null;
 
@@ -215,27 +188,23 @@ function drawFlight(c: Ctx, { anim, g }: Round): void {
   const [x, y] = [lerp(ax, bx, t), lerp(ay, by, t)];
   const up = Math.sin(Math.PI * t);
   disc(c, x, y + 0.3 * view.pr, view.pr * (1 - 0.2 * up), 'rgba(0,0,0,.35)');
-  drawStack(c, yutSide(g, seat), riders.length, x, y - 1.2 * view.pr * up, 1 + 0.1 * up);
+  drawStack(yutSide(g, seat), riders.length, x, y - 1.2 * view.pr * up, 1 + 0.1 * up);
 }
 
-/** Caught, or out: away they fly to where their side is listed. */
-function drawLeaving(c: Ctx, { g, sent }: Round): void {
-  for (const { side, n, from, at } of sent) {
+/** Pieces that were caught or went out fly to their side's panel. */
+function drawLeaving(c: Ctx, { g, leaving }: Round): void {
+  for (const { side, n, from, at } of leaving) {
     const way = E.progress(at, LEAVING);
     if (way === 1) continue;
     const [ax, ay] = pos(from);
-    const [bx, by] = panelOf(g.pc.length, side);
+    const panel = panelBox(g, view.panel, side);
+    const [bx, by] = [panel.x + panel.w / 2, panel.y + panel.h / 2];
     const t = way ** 1.6;
     c.save();
     c.translate(lerp(ax, bx, t), lerp(ay, by, t) - 2.5 * view.pr * Math.sin(Math.PI * way));
     c.rotate(7 * way);
     c.globalAlpha = 1 - ease.outCubic(Math.max(0, 4 * way - 3));
-    drawStack(c, side, n, 0, 0, 1.25 - 0.6 * way);
+    drawStack(side, n, 0, 0, 1.25 - 0.6 * way);
     c.restore();
   }
-}
-/** The middle of a side's panel. */
-function panelOf(sides: number, side: number): Point {
-  const { x, y, w, h } = view.panel;
-  return [x + ((side + 0.5) * w) / sides, y + h / 2];
 }

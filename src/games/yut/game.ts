@@ -1,12 +1,27 @@
-import { clamp, dist } from '../../base/util.ts';
+import type { Point } from '../../base/geometry.ts';
+import { clamp, dist, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
-import { btnAt } from '../../kits/buttons.ts';
+import { inRect } from '../../kits/buttons.ts';
+import { playEndSound } from '../../kits/end-sound.ts';
+import { nameOf, teamLabel, turnLabel } from '../../kits/party/seats.ts';
+import {
+  act,
+  BROKEN_OFF,
+  collectEvents,
+  endBrokenOff,
+  finalResult,
+  isAiTurn,
+  newTable,
+  nextEvent,
+  party,
+} from '../../kits/party/table.ts';
 import about from './about.ts';
 import { type YutAction, yutAi } from './ai.ts';
-import { drawBoard, HOP, LEAVING, moveOf, paintBoard } from './board.ts';
-import { drawControls, drawPanels, drawThrows } from './panels.ts';
-import { col, mayMove, mine, nameOf, optionsNow, outOf, party, type Round, waysOf } from './round.ts';
+import { CORNERS, drawBoard, HOP, LEAVING, moveOf, paintBoard } from './board.ts';
+import { drawControls, drawSeats, drawThrows } from './panels.ts';
+import { yut } from './party.ts';
+import { col, mayMove, mine, optionsNow, outOf, type Round, waysOf } from './round.ts';
 import {
   YUT_HOME,
   YUT_NAMES,
@@ -14,61 +29,55 @@ import {
   type YutMove,
   type YutOption,
   type YutState,
-  yutMoveIn,
   yutNew,
   yutOptions,
   yutSide,
-  yutThrowIn,
 } from './rules.ts';
 import { hasFallen, paintSticks, scattered, throwUp } from './sticks.ts';
-import { chipsOf, fit, inBox, type Point, pos, view } from './view.ts';
+import { chipsOf, fit, pos, touchArea, view } from './view.ts';
 
 const SEATS = { easy: 2, normal: 3, hard: 4 } as const;
-/** More than these are not shown one by one: the page was in the background. */
-const MOST_WAITING = 4;
+/** With more events waiting, the screen jumps to the newest state. */
+const MAX_QUEUED = 4;
 
 let round: Round;
 
 export default defineGame(about, {
   init() {
-    const match = party();
-    const g = match?.st ?? yutNew(SEATS[E.level], E.opts.team === 'team');
     round = {
-      g,
-      me: match?.you ?? 0,
-      evq: [],
+      ...newTable(yutNew(SEATS[E.level], E.opts.team === 'team')),
       toss: null,
       sticks: null,
       anim: null,
-      sent: [],
+      leaving: [],
       sel: null,
       ri: 0,
-      waiting: false,
       restUntil: 0.5,
       notice: null,
       refusedAt: -1,
-      over: false,
       msg: '',
     };
     layout();
-    if (g.tm) E.hud({ label: `윷놀이 · ${match ? '온라인 ' : ''}팀전 2:2` });
-    match?.take(); // what led to this state
-    takeOver(g);
+    if (round.g.tm) E.hud({ label: teamLabel(about.name) });
+    jumpTo(round.g);
   },
 
   update() {
     if (round.over) return;
-    listen();
+    const newest = collectEvents(round, MAX_QUEUED);
+    if (newest) jumpTo(newest);
     if (sticksFly() || stackFlies()) return;
     const { evq, restUntil } = round;
-    if (E.clock < restUntil && evq.length < 2) return; // else the picture would fall behind
-    if (evq.length) showNext();
-    else rest();
+    if (E.clock < restUntil && evq.length < 2) return; // with a backlog the pause is skipped, to catch up
+    const result = finalResult(round);
+    if (result) finish(result.winner);
+    else if (evq.length) showNext();
+    else if (isAiTurn(round)) perform(yutAi(round.g));
   },
 
   down(x, y) {
     if (mayMove(round)) choose([x, y]);
-    else if (!mine(round) || !btnAt([view.btn], x, y)) refuse();
+    else if (!mine(round) || !inRect(view.btn, x, y)) refuse();
     else throwSticks();
   },
   key(name) {
@@ -85,7 +94,7 @@ export default defineGame(about, {
 
   layout,
   draw(c) {
-    drawPanels(c, round);
+    drawSeats(c, round);
     drawBoard(c, round);
     drawControls(c, round);
     drawThrows(c, round);
@@ -112,12 +121,12 @@ function layout(): void {
 function throwSticks(): void {
   round.toss = throwUp(party() ? 0.6 : 0.7);
   E.haptic('light');
-  act({ a: 'throw' });
+  perform({ a: 'throw' });
 }
 
 function choose(at: Point): void {
   const { g, sel } = round;
-  const chip = chipsOf(g.pend.length).findIndex((box) => inBox(box, at, 4));
+  const chip = chipsOf(g.pend.length).findIndex((box) => inRect(touchArea(box), ...at));
   if (chip >= 0) {
     round.ri = chip;
     round.sel = null;
@@ -132,7 +141,7 @@ function choose(at: Point): void {
 
   const options = optionsNow(round);
   const onBoard = options.filter(({ from }) => from !== YUT_HOME);
-  const picked = inBox(view.tray, at)
+  const picked = inRect(view.tray, ...at)
     ? options.find(({ from }) => from === YUT_HOME)
     : nearest(onBoard, at, 2, ({ from }) => from);
   if (sel && picked?.from === sel.from) {
@@ -144,7 +153,7 @@ function choose(at: Point): void {
   else if (sel === null) refuse();
 }
 
-/** The option whose station is nearest to a press, if one is within so many radii of a piece. */
+/** The option whose station is nearest to a press, if one is within `reach` piece radii. */
 function nearest(
   options: readonly YutOption[],
   [x, y]: Point,
@@ -155,18 +164,18 @@ function nearest(
   return options.filter((option) => far(option) <= reach * view.pr).sort((a, b) => far(a) - far(b))[0];
 }
 
-/** By keys: through all that can be done, throw by throw. */
+/** For the arrow keys: cycles through the options of all waiting throws. */
 function chooseNext(by: 1 | -1): void {
   const { g, me, ri, sel } = round;
   const all = g.pend.flatMap((r, i) => yutOptions(g, me, r).map((way) => ({ ri: i, sel: way })));
   const now = all.findIndex((one) => one.ri === ri && one.sel.from === sel?.from && one.sel.alt === sel.alt);
-  Object.assign(round, all[(Math.max(now, by < 0 ? 0 : -1) + by + all.length) % all.length]);
+  patch(round, all[(Math.max(now, by < 0 ? 0 : -1) + by + all.length) % all.length]);
   E.sfx.tap();
 }
 
 function moveMine({ from, alt }: YutOption): void {
   round.sel = null;
-  act({ a: 'move', ri: round.ri, from, alt: alt === true });
+  perform({ a: 'move', ri: round.ri, from, alt: alt === true });
 }
 
 function refuse(): void {
@@ -175,54 +184,38 @@ function refuse(): void {
   if (mine(round)) E.sfx.wrong();
 }
 
-// ── what happens ─────────────────────────────────────────────────────────────────────────────────────────────────────
+// ── events ───────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Online the server throws and judges, and everybody hears of it. Here the same rules answer at once. */
-function act(action: YutAction): void {
-  const match = party();
+function perform(action: YutAction | null): void {
   round.restUntil = 0;
-  if (match) {
-    round.waiting = true;
-    match.act(action);
-    return;
-  }
-  const st = structuredClone(round.g);
-  if (action.a === 'throw') yutThrowIn(st);
-  else yutMoveIn(st, action.ri, action.from, action.alt);
-  round.evq.push({ st, load: false });
+  if (action) act(round, yut, action);
 }
 
-function listen(): void {
-  const { evq } = round;
-  for (const { type, st } of party()?.take() ?? []) evq.push({ st, load: type === 'load' });
-  const newest = evq.length > MOST_WAITING && evq.splice(0).at(-1);
-  if (newest) takeOver(newest.st);
-}
-
-/** Without showing how it came to this. */
-function takeOver(st: YutState): void {
+/** Shows a state without animating what led to it. */
+function jumpTo(st: YutState): void {
   const { last } = st;
   round.toss = null;
   round.anim = null;
-  round.waiting = false;
   round.sticks = last?.a === 'throw' ? { r: last.r, seat: last.seat, lies: scattered(), at: -1 } : null;
   show(st);
 }
 
-/** The throw that the next state begins with. */
+/** The result of the next event, if it is a throw. */
 const nextThrow = (): number | null => {
   const next = round.evq[0];
-  return next && !next.load && next.st.last?.a === 'throw' ? next.st.last.r : null;
+  return next?.type === 'ev' && next.st.last?.a === 'throw' ? next.st.last.r : null;
 };
 
+/** Advances the throw in the air. Returns true while it lasts. */
 function sticksFly(): boolean {
   const { toss, evq } = round;
   const r = nextThrow();
-  // The own throw was refused, or will never be answered.
+  // The server refused the player's throw, or will never answer it.
   if (toss && r === null && (evq.length || party()?.result)) round.toss = null;
   return round.toss !== null && !hasFallen(round.toss, r);
 }
 
+/** Advances the moving stack. Returns true while it moves. */
 function stackFlies(): boolean {
   const { anim } = round;
   const move = anim && moveOf(anim);
@@ -240,9 +233,10 @@ function showNext(): void {
     round.toss = throwUp(party() ? 0.5 : 0.6);
     return;
   }
-  const [{ st, load }] = round.evq.splice(0, 1);
-  round.waiting = false;
-  if (load) takeOver(st);
+  const event = nextEvent(round);
+  if (!event) return;
+  const { type, st } = event;
+  if (type === 'load') jumpTo(st);
   else if (st.last?.a === 'throw') shown(st, st.last);
   else round.anim = { st, at: E.clock, heard: 0 };
 }
@@ -254,7 +248,7 @@ function shown(st: YutState, { r, seat }: { r: number; seat: number }): void {
   round.ri = st.pend.length - 1;
   round.restUntil = E.clock + 0.35;
   const name = YUT_NAMES[r];
-  if (st.turn !== seat) tell(`${name} — 움직일 말이 없어요`);
+  if (st.turn !== seat) showNotice(`${name} — 움직일 말이 없어요`);
   if (r >= 4) {
     E.banner(`${seat === me ? '' : `${nameOf(round, seat)} `}${name}! 한 번 더`, 'sparkle', 900);
     E.sfx.goal();
@@ -268,15 +262,15 @@ function landed(st: YutState, move: YutMove & { readonly seat: number }): void {
   const color = col(st, seat);
   const [x, y] = pos(dest);
   if (dest === YUT_OUT) {
-    send(yutSide(st, seat), pieces.length, dest);
+    flyToPanel(yutSide(st, seat), pieces.length, dest);
     E.sfx.score();
     E.haptic('medium');
     E.popup(pieces.length > 1 ? `${pieces.length}동 났다!` : '났다!', x, y - 5 * view.pr, color, 18);
   } else if (got) {
     caught(move, color);
   } else E.sfx.pop();
-  // Only what was looked at after this very move.
-  if (st.dropped && (st.turn !== seat || !st.bonus)) tell('쓸 수 없는 결과는 버렸어요');
+  // `dropped` is left over from an earlier action while the mover still has a throw due.
+  if (st.dropped && (st.turn !== seat || !st.bonus)) showNotice('쓸 수 없는 결과는 버렸어요');
   round.restUntil = E.clock + 0.45;
   show(st);
 }
@@ -285,7 +279,7 @@ function caught({ dest, got, seat }: YutMove & { readonly seat: number }, color:
   const { g, me } = round;
   for (const [side, all] of g.pc.entries()) {
     const n = side === yutSide(g, seat) ? 0 : all.filter(({ at }) => at === dest).length;
-    if (n) send(side, n, dest);
+    if (n) flyToPanel(side, n, dest);
     if (n && side === yutSide(g, me)) E.flash('#FF5A79', 0.25);
   }
   E.burst(...pos(dest), color, 22);
@@ -295,11 +289,11 @@ function caught({ dest, got, seat }: YutMove & { readonly seat: number }, color:
   E.banner(`${seat === me ? '' : `${nameOf(round, seat)}이 `}${got}개 잡았어요! 한 번 더`, 'bolt', 1000);
 }
 
-function send(side: number, n: number, from: number): void {
-  round.sent = round.sent.filter(({ at }) => E.progress(at, LEAVING) < 1);
-  round.sent.push({ side, n, from, at: E.clock });
+function flyToPanel(side: number, n: number, from: number): void {
+  round.leaving = round.leaving.filter(({ at }) => E.progress(at, LEAVING) < 1);
+  round.leaving.push({ side, n, from, at: E.clock });
 }
-function tell(text: string): void {
+function showNotice(text: string): void {
   round.notice = { text, at: E.clock };
 }
 
@@ -313,32 +307,18 @@ function show(st: YutState): void {
   round.sel = null;
   E.hud({
     center: `${outOf(st, me)}/${st.P}`,
-    right: st.turn === me ? '내 차례' : `${nameOf(round, st.turn)} 차례`,
+    right: turnLabel(round),
   });
-}
-
-/** All is shown. */
-function rest(): void {
-  const match = party();
-  const { g, me } = round;
-  if (match) {
-    if (match.result) finish(match.result.winner);
-  } else if (g.over) {
-    finish(g.over.winner);
-  } else if (g.turn !== me) {
-    const action = yutAi(g);
-    if (action) act(action);
-  }
 }
 
 // ── the end ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-function finish(winner?: number | null): void {
+function finish(winner: number | null): void {
   const { g, me } = round;
   round.over = true;
-  if (winner == null || winner < 0) {
-    round.msg = '판이 끝났어요';
-    E.end('loss', { delay: 0.6, title: round.msg, stats: [['인원', `${g.n}인`]] });
+  if (winner === null || winner < 0) {
+    round.msg = BROKEN_OFF;
+    endBrokenOff(['인원', `${g.n}인`]);
     return;
   }
   const won = yutSide(g, winner) === yutSide(g, me);
@@ -346,14 +326,8 @@ function finish(winner?: number | null): void {
   const team = won ? '우리 팀 승리!' : '상대 팀 승리';
   const title = g.tm ? team : alone;
   round.msg = won && !g.tm ? '승리!' : title;
-  if (won) {
-    E.sfx.win();
-    E.haptic('success');
-    for (const station of [5, 10, 15, 20, 23]) E.burst(...pos(station), col(g, me), 18, 300);
-  } else {
-    E.sfx.lose();
-    E.haptic('error');
-  }
+  playEndSound(won ? 'win' : 'loss');
+  if (won) for (const station of CORNERS) E.burst(...pos(station), col(g, me), 18, 300);
   const out = `${outOf(g, me)}/${g.P}`;
   const got = `${g.caught[me]}개`;
   E.end(won ? 'win' : 'loss', {

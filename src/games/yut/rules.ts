@@ -8,7 +8,7 @@ export const YUT_HOME = -1;
 export const YUT_OUT = 99;
 
 const RING = [YUT_HOME, ...Array.from({ length: 20 }, (_, i) => i + 1), YUT_OUT];
-/** Left by whoever stops on them; where two of them meet, the first listed holds. */
+/** The routes that a piece takes after stopping on one of their stations. Where two cross, the first listed is taken. */
 const SHORTCUTS = [
   [23, 28, 29, 20, YUT_OUT],
   [5, 21, 22, 23, 24, 25, 15, 16, 17, 18, 19, 20, YUT_OUT],
@@ -28,7 +28,7 @@ export const YUT_NAMES: Readonly<Record<number, string>> = {
 
 export interface YutPiece {
   at: number;
-  /** The stations on its way here, for the way back. */
+  /** The stations that the piece came by, for stepping back. */
   tr: readonly number[];
 }
 export interface YutOption {
@@ -64,7 +64,7 @@ export interface YutState {
   caught: number[];
   moves: number;
   last: (YutMove & { readonly seat: number; readonly a: 'move' }) | { seat: number; a: 'throw'; r: number } | null;
-  /** Throws that were of no use when last looked at. */
+  /** Throws that the last check discarded as unusable. */
   dropped?: number;
   over: { readonly winner: number; readonly why: 'home'; readonly side?: number } | null;
 }
@@ -79,7 +79,7 @@ export function yutSteps(st: number, n: number, outer = false): number[] {
 /** Steps that are left until a piece is out. */
 export const yutRem = (st: number): number => yutSteps(st, YUT_OUT).length;
 
-/** Four sticks, each as likely to land flat as not. The first one is marked: alone it sends a piece back. */
+/** Four sticks, each as likely to land flat as not. The first is marked: flat on its own, it means one step back. */
 export function yutThrow(rnd: Rng = Math.random): number {
   const flat = [0, 1, 2, 3].map(() => rnd() < 0.5);
   const n = flat.filter(Boolean).length;
@@ -128,18 +128,18 @@ export function yutOptions(state: YutState, seat: number, r: number): YutOption[
   return options;
 }
 
-/** The seat to act throws. Null: no throw is due. */
+/** Throws for the seat to act and returns the result, or null if no throw is due. */
 export function yutThrowIn(state: YutState, rnd?: Rng): number | null {
   if (state.over || !state.bonus) return null;
   const r = yutThrow(rnd);
-  if (r < 4) state.bonus--; // yut and mo earn another
+  if (r < 4) state.bonus--; // yut and mo earn another throw
   state.pend.push(r);
   state.last = { seat: state.turn, a: 'throw', r };
   settle(state);
   return r;
 }
 
-/** The seat to act uses one of its throws on what stands at `from`. Null: it can't, and nothing has changed. */
+/** Moves the stack at `from` by throw `ri` of the seat to act. Returns null and changes nothing if that is illegal. */
 export function yutMoveIn(state: YutState, ri: unknown, from: unknown, alt: unknown = false): YutMove | null {
   const { turn: seat, pend } = state;
   const r = pend[int(ri)];
@@ -164,7 +164,7 @@ export function yutMoveIn(state: YutState, ri: unknown, from: unknown, alt: unkn
   return move;
 }
 
-/** Moves the pieces and sends home whom they meet. Answers how many those were. */
+/** Moves the pieces, sends home the opposing pieces at the destination, and returns their number. */
 function carry(state: YutState, { from, pieces, path, dest }: YutOption, r: number): number {
   const own = state.pc[yutSide(state, state.turn)];
   const out = dest === YUT_OUT;
@@ -178,7 +178,7 @@ function carry(state: YutState, { from, pieces, path, dest }: YutOption, r: numb
   return met.length;
 }
 
-/** Drops throws that are of no use. A way back may be one as soon as another throw has brought a piece on. */
+/** Discards unusable throws. A step back is kept while another throw could still bring a piece onto the board. */
 function settle(state: YutState): void {
   const { turn, pend, bonus, over } = state;
   if (over || bonus) return;

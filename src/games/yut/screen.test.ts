@@ -1,24 +1,22 @@
 // @vitest-environment happy-dom
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { Net } from '../../net/net.ts';
-import { createPartyMatch } from '../../net/party-match.ts';
-import type { PartyEnd } from '../../net/wire.ts';
+import { fakePartyServer } from '../../testing/party-match.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import game from './game.ts';
-import { YUT_OUT, type YutState, yutMoveIn, yutNew, yutOptions, yutThrowIn } from './rules.ts';
-import { pos, view } from './view.ts';
+import { yut } from './party.ts';
+import { YUT_OUT, type YutState, yutNew, yutOptions } from './rules.ts';
+import { chipsOf, pos, view } from './view.ts';
 
 const phone = fakeStage();
-const send = vi.spyOn(Net, 'send').mockReturnValue();
-beforeEach(() => send.mockClear());
 
-/** Four sticks fall as this throw asks for. */
+/** A random source that makes the sticks show this result. */
 const throwing = (r: number) => {
   const flat = r === -1 ? [1, 0, 0, 0] : [0, 1, 2, 3].map((i) => Number(r < 5 && i >= 4 - r));
   return () => (flat.shift() ? 0 : 0.9);
 };
-/** The player has these throws to use, and his pieces stand here. */
+/** A state in which the player has these throws to use, with each side's pieces on these stations. */
 function turn(pend: number[], ...sides: number[][]): YutState {
   const g = { ...yutNew(2), pend, bonus: 0 };
   sides.forEach((stations, side) => {
@@ -28,7 +26,7 @@ function turn(pend: number[], ...sides: number[][]): YutState {
 }
 function begin(g: YutState): void {
   phone.start(game, { level: 'easy' });
-  Object.assign(game._s, { g, sel: null });
+  patch(game._s, { g, sel: null });
 }
 const tap = (station: number) => phone.tap(...pos(station));
 const press = ({ x, y, w, h }: typeof view.tray) => phone.tap(x + w / 2, y + h / 2);
@@ -74,7 +72,7 @@ describe('on this device', () => {
 
   test('a way back that nothing can go gives its place to a throw of use', () => {
     begin(turn([], [-1, -1, -1, -1]));
-    game._s.evq.push({ st: { ...turn([3, -1]), last: { seat: 0, a: 'throw', r: -1 } }, load: false });
+    game._s.evq.push({ st: { ...turn([3, -1]), last: { seat: 0, a: 'throw', r: -1 } }, type: 'ev', seat: 0 });
     phone.wait(1.2);
     expect(game._s.ri).toBe(0);
     press(view.tray);
@@ -115,29 +113,30 @@ describe('on this device', () => {
   });
 });
 
+test.each([
+  [375, 553, 260],
+  [360, 640, 310],
+  [390, 844, 340],
+  [844, 340, 210],
+])('at %i × %i the board has at least %i pixels, and the controls and eight chips are on the screen', (w, h, least) => {
+  phone.resize(w, h);
+  phone.start(game, { level: 'easy' });
+  const boxes = [view.mat, view.tray, view.btn, ...chipsOf(8)];
+  const outside = boxes.filter((box) => box.x < 0 || box.x + box.w > E.W || box.y + box.h > E.bottom + 0.01);
+  const { size } = view;
+  phone.resize(390, 844);
+  expect(outside).toEqual([]);
+  expect(size).toBeGreaterThanOrEqual(least);
+});
+
 describe('in a room', () => {
-  const nick = (name: string) => ({ nick: name, cos: {} });
-  function enter(you = 0, players = [nick('하늘고래'), nick('도토리묵')]) {
-    const st = yutNew(2);
-    const start = { t: 'pstart', code: '1234', game: 'yut', you, players, time: 30, rk: 'k' } as const;
-    const match = createPartyMatch({ ...start, st: structuredClone(st), n: 0, left: 30_000 });
-    phone.start(game, { online: match });
-    let n = 0;
-    const tell = () => {
-      const { seat = 0, ...told } = st.last ?? {};
-      match.onMessage({ ...told, t: 'pev', seat, n: ++n, st: structuredClone(st), left: 30_000 });
-    };
+  function enter(you = 0) {
+    const server = fakePartyServer(yut, you);
+    phone.start(game, { online: server.match });
     return {
-      match,
-      throws(r: number) {
-        yutThrowIn(st, throwing(r));
-        tell();
-      },
-      moves(from: number) {
-        yutMoveIn(st, 0, from);
-        tell();
-      },
-      end: (winner: PartyEnd['winner']) => match.onMessage({ t: 'pend', st, players, winner }),
+      ...server,
+      throws: (r: number) => server.act({ a: 'throw' }, throwing(r)),
+      moves: (from: number) => server.act({ a: 'move', ri: 0, from }),
     };
   }
 
@@ -149,14 +148,14 @@ describe('in a room', () => {
     press(view.btn);
     phone.frame();
     expect(phone.texts).toContain('서버 확인 중…');
-    expect(send.mock.calls).toEqual([[{ a: 'throw', t: 'pact', n: 0 }]]);
+    expect(room.sent).toEqual([{ a: 'throw', t: 'pact', n: 0 }]);
     room.throws(3);
     phone.wait(0.4);
     expect([game._s.g.pend, flip.mock.calls.length]).toEqual([[3], 1]);
     press(view.tray);
     press(view.tray);
     phone.wait(1);
-    expect(send).toHaveBeenLastCalledWith({ a: 'move', ri: 0, from: -1, alt: false, t: 'pact', n: 1 });
+    expect(room.sent.at(-1)).toEqual({ a: 'move', ri: 0, from: -1, alt: false, t: 'pact', n: 1 });
     expect(stations()).toEqual([-1, -1, -1, -1]);
     room.moves(-1);
     phone.wait(1);
@@ -188,7 +187,7 @@ describe('in a room', () => {
   test('a refused throw comes down again, and a round without a winner still ends', () => {
     const room = enter();
     press(view.btn);
-    room.match.onMessage({ t: 'psync', st: yutNew(2), n: 0, players: [], left: 30_000 });
+    room.sync();
     phone.frame();
     expect(game._s).toMatchObject({ toss: null, waiting: false });
     room.end(null);

@@ -1,13 +1,14 @@
-import { clamp, ease, lerp, rand, shuffle } from '../../base/util.ts';
+import { clamp, ease, lerp, patch, rand, shuffle } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, view } from './view.ts';
+import { type Ctx, disc, linear, plate, type Sprite } from '../../kits/draw.ts';
+import { view } from './view.ts';
 
-// Four half-round sticks: thrown up from the mat, tumbling, and down again on the face that the throw asks for.
+// Animates the four half-round sticks: they fly up from the mat, tumble, and land on the faces of a given result.
 
 /** Seconds from the top of the throw to the mat. The result has to be known by then; until it is, the sticks stay up. */
 const FALL = 0.26;
 
-/** How one stick comes to lie: its place from the left, its tilt, and how wildly it flies. */
+/** How one stick lands and flies: its place from the left, its offset and tilt, and its rates of spin and roll. */
 export interface Lie {
   readonly slot: number;
   readonly y: number;
@@ -19,11 +20,11 @@ export interface Toss {
   readonly at: number;
   readonly seconds: number;
   readonly lies: readonly Lie[];
-  /** When the sticks began to fall, and to what throw. */
+  /** When the sticks began to fall, and the result. */
   fall: { readonly at: number; readonly r: number } | null;
 }
 
-/** Chance decides where they go, not on which face they land. */
+/** Random landing places. The faces depend only on the result. */
 export const scattered = (): Lie[] =>
   shuffle([0, 1, 2, 3]).map((slot) => ({
     slot,
@@ -45,27 +46,27 @@ export interface Thrown {
   readonly at: number;
 }
 
-/** Lets the sticks fall as soon as it is time and the throw is known. True once they lie. */
+/** Starts the fall once it is due and the result `r` is known. Returns true once the sticks have landed. */
 export function hasFallen(toss: Toss, r: number | null): boolean {
   if (!toss.fall && r !== null && E.clock >= toss.at + toss.seconds - FALL) toss.fall = { at: E.clock, r };
   return toss.fall !== null && E.clock >= toss.fall.at + FALL;
 }
 
-/** The marked stick is the first. Alone it sends a piece back, so a single step is shown by another one. */
+/** Stick 0 is the marked one. Flat on its own it means one step back, so a result of 1 uses another stick. */
 const isFlat = (r: number, stick: number): boolean => (r === -1 ? stick === 0 : r < 5 && stick >= 4 - r);
 
 // ── the picture ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
 const size = { w: 0, h: 0 };
-/** Room for the name of the throw. */
-const RIGHT = 30;
-let straw: CanvasImageSource;
+/** The sticks lie this far right of the middle of a full-size mat, to leave room for the throw's name. */
+const SHIFT = 30;
+let straw: Sprite;
 /** Round side, flat side, and the flat side of the marked stick. */
-let faces: readonly CanvasImageSource[];
+let faces: readonly Sprite[];
 
 export function paintSticks(): void {
-  const h = clamp(0.74 * view.mat.h, 44, 112);
-  Object.assign(size, { w: 0.235 * h, h });
+  const h = clamp(0.74 * view.mat.h, 36, 112);
+  patch(size, { w: 0.235 * h, h });
   straw = E.sprite(view.mat.w, view.mat.h, paintStraw);
   faces = [paintRound, paintFlat, paintMarked].map((paint) =>
     E.sprite(size.w, h, (c) => {
@@ -93,17 +94,13 @@ function paintStraw(c: Ctx): void {
   }
 }
 
-/** Painted on 24 × 102. */
-function plate(c: Ctx, inset: number, ...tones: readonly string[]): void {
-  const wood = c.createLinearGradient(inset, 0, 24 - inset, 0);
-  for (const [i, tone] of tones.entries()) wood.addColorStop(i / (tones.length - 1), tone);
-  c.fillStyle = wood;
-  c.beginPath();
-  c.roundRect(inset, inset, 24 - 2 * inset, 102 - 2 * inset, 10 - inset);
-  c.fill();
+/** A stick's body, on a field of 24 × 102. */
+function paintWood(c: Ctx, inset: number, ...tones: readonly string[]): void {
+  const wood = linear(c, [inset, 0], [24 - inset, 0], ...tones);
+  plate(c, inset, inset, 24 - 2 * inset, 102 - 2 * inset, 10 - inset, wood);
 }
 function paintRound(c: Ctx): void {
-  plate(c, 0, '#2B1206', '#7A3D17', '#A65A26', '#6B3212', '#241004');
+  paintWood(c, 0, '#2B1206', '#7A3D17', '#A65A26', '#6B3212', '#241004');
   c.strokeStyle = '#2A1104';
   c.lineWidth = 2.6;
   c.lineCap = 'round';
@@ -117,8 +114,8 @@ function paintRound(c: Ctx): void {
   c.stroke();
 }
 function paintFlat(c: Ctx): void {
-  plate(c, 0, '#B98344', '#8E5B27');
-  plate(c, 2, '#FFF0CF', '#F6DCA8', '#EBC684');
+  paintWood(c, 0, '#B98344', '#8E5B27');
+  paintWood(c, 2, '#FFF0CF', '#F6DCA8', '#EBC684');
   c.strokeStyle = 'rgba(160,105,45,.28)';
   c.lineWidth = 1;
   c.beginPath();
@@ -130,15 +127,12 @@ function paintFlat(c: Ctx): void {
 }
 function paintMarked(c: Ctx): void {
   paintFlat(c);
-  c.fillStyle = '#E0352B';
-  c.beginPath();
-  c.arc(12, 51, 5.5, 0, 2 * Math.PI);
-  c.fill();
+  disc(c, 12, 51, 5.5, '#E0352B');
 }
 
-export const drawMat = (c: Ctx): void => c.drawImage(straw, view.mat.x, view.mat.y, view.mat.w, view.mat.h);
+export const drawMat = (): void => straw.draw(view.mat.x, view.mat.y);
 
-/** They fly or lie. Before the first throw they are a bundle. */
+/** Draws the sticks in flight, as they landed, or as a bundle before the first throw. */
 export function drawSticks(c: Ctx, flying: Toss | null, lying: Thrown | null): void {
   for (const stick of [0, 1, 2, 3]) {
     if (flying) drawStick(c, stick, inFlight(flying, stick));
@@ -180,7 +174,7 @@ function inFlight({ at, seconds, lies, fall }: Toss, stick: number): Pose {
     lift: 4 * way * (1 - way) * (1.25 + 0.2 * y),
   };
 }
-/** The next turn on which the stick lies as it should, at least half a turn on. */
+/** The next roll angle, at least half a turn ahead, at which the stick shows the right face. */
 function restAt(roll: number, flat: boolean): number {
   const side = flat ? 0 : Math.PI;
   return side + 2 * Math.PI * Math.ceil((roll + Math.PI - side) / (2 * Math.PI));
@@ -188,14 +182,12 @@ function restAt(roll: number, flat: boolean): number {
 
 function drawStick(c: Ctx, stick: number, { x, y, turn, roll, lift }: Pose): void {
   const { mat } = view;
-  const [px, py] = [mat.x + mat.w / 2 + RIGHT + x * size.w, mat.y + mat.h / 2 + y * size.h];
+  const [px, py] = [mat.x + mat.w / 2 + (view.compact ? 0 : SHIFT) + x * size.w, mat.y + mat.h / 2 + y * size.h];
   const up = 1 + 0.28 * lift;
   c.save();
   c.translate(px + 3 + 14 * lift, py + 4 + 16 * lift);
   c.rotate(turn);
-  c.fillStyle = `rgba(0,0,0,${0.42 - 0.2 * lift})`;
-  E.rr(-size.w / 2, -size.h / 2, size.w, size.h, size.w / 2);
-  c.fill();
+  plate(c, -size.w / 2, -size.h / 2, size.w, size.h, size.w / 2, `rgba(0,0,0,${0.42 - 0.2 * lift})`);
   c.restore();
 
   c.save();
@@ -203,6 +195,6 @@ function drawStick(c: Ctx, stick: number, { x, y, turn, roll, lift }: Pose): voi
   c.rotate(turn);
   const edge = Math.cos(roll);
   c.scale(up * Math.max(0.5, Math.abs(edge)), up);
-  c.drawImage(faces[edge < 0 ? 0 : stick ? 1 : 2], -size.w / 2, -size.h / 2, size.w, size.h);
+  faces[edge < 0 ? 0 : stick ? 1 : 2].drawCentered(0, 0);
   c.restore();
 }

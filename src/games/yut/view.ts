@@ -1,33 +1,26 @@
-import { clamp } from '../../base/util.ts';
+import type { Box, Point } from '../../base/geometry.ts';
+import { clamp, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import type { CanvasButton } from '../../kits/buttons.ts';
 import { YUT_HOME, YUT_OUT } from './rules.ts';
 
-// Where everything is. From top to bottom: the players, the board, the throws that wait to be used, the mat for the
-// sticks, and under the thumb the player's pieces at home and the throw button.
-
-export type Ctx = CanvasRenderingContext2D;
-export type Point = readonly [x: number, y: number];
-export interface Box {
-  x: number;
-  y: number;
-  w: number;
-  h: number;
-}
+// The layout, from top to bottom: the seats' panels, the board, the chips of the unused throws, the mat for the sticks,
+// and a row with the player's pieces at home and the throw button. On a low screen the mat shrinks into that row, so that
+// the board keeps its size.
 
 const PANEL = 58;
-const CHIP = { w: 58, h: 40, gap: 8 };
+const CHIP = { w: 58, h: 36, gap: 8 };
 const ROW = 48;
+/** The least and the greatest height of a mat that has a row of its own. */
 const MAT = [64, 156] as const;
-/** The board's wood around its outer road, and the air around that. */
+/** The width of the wood around the board's outer road. */
 export const RIM = 20;
-const SIDE = RIM + 5;
-const box = (): Box => ({ x: 0, y: 0, w: 0, h: 0 });
+const MARGIN = 12;
+const GAP = 8;
+const NOWHERE: Box = { x: 0, y: 0, w: 0, h: 0 };
 
 export const view = {
-  /** The player's panels. */
-  panel: box(),
-  /** The corners of the board, and a piece's radius. */
+  panel: NOWHERE,
+  /** The side and the corners of the outer road, and a piece's radius. */
   size: 0,
   x0: 0,
   y0: 0,
@@ -35,31 +28,46 @@ export const view = {
   y1: 0,
   pr: 0,
   chipY: 0,
-  mat: box(),
-  tray: box(),
-  btn: { id: 'throw', label: '', ...box() } as CanvasButton,
+  /** The mat is in the bottom row. */
+  compact: false,
+  mat: NOWHERE,
+  tray: NOWHERE,
+  btn: NOWHERE,
 };
 
 export function fit(): void {
   const { W, top, bottom } = E;
-  const room = bottom - top - 4;
-  const rest = PANEL + CHIP.h + ROW + 78; // with the board's own rim
-  const size = clamp(room - rest - MAT[0], 60, Math.min(W - 2 * SIDE, 520));
-  const matH = clamp(room - rest - size, ...MAT);
-  const gap = Math.max(0, room - rest - size - matH) / 5;
-  const pr = Math.max(9, size / 26);
+  const aboveBoard = 4 + PANEL + 5 + RIM;
+  const belowBoard = RIM + GAP + CHIP.h + GAP + ROW;
+  const room = bottom - top - aboveBoard - belowBoard;
+  const size = Math.min(room, W - 2 * (RIM + 5), 520);
+  const spare = room - size - GAP;
+  const compact = spare < MAT[0];
+  const matH = compact ? ROW + clamp(spare, 0, 24) : Math.min(spare, MAT[1]);
+  const rowsH = compact ? matH : matH + GAP + ROW;
+  const air = (room + ROW - size - rowsH) / 4;
 
   const x0 = (W - size) / 2;
-  const y0 = top + 4 + PANEL + 5 + RIM + gap;
-  const y1 = y0 + size;
-  const chipY = y1 + 1.6 * pr + 8;
-  const matY = chipY + CHIP.h + 8 + gap;
-  const rowY = matY + matH + 10 + gap;
-  Object.assign(view, { size, x0, y0, x1: x0 + size, y1, pr, chipY });
-  Object.assign(view.panel, { x: 12, y: top + 4, w: W - 24, h: PANEL });
-  Object.assign(view.mat, { x: 12, y: matY, w: W - 24, h: matH });
-  Object.assign(view.tray, { x: 12, y: rowY, w: 108, h: ROW });
-  Object.assign(view.btn, { x: 130, y: rowY, w: W - 142, h: ROW });
+  const y0 = top + aboveBoard + air;
+  const chipY = y0 + size + RIM + GAP;
+  const rows = { x: MARGIN, y: chipY + CHIP.h + GAP + air, w: W - 2 * MARGIN, h: matH };
+  patch(view, { size, x0, y0, x1: x0 + size, y1: y0 + size, pr: Math.max(9, size / 26), chipY, compact });
+  patch(view, compact ? oneRow(rows) : twoRows(rows, GAP + air));
+  view.panel = { ...rows, y: top + 4, h: PANEL };
+}
+
+function twoRows(mat: Box, gap: number) {
+  const tray = { x: mat.x, y: mat.y + mat.h + gap, w: 108, h: ROW };
+  return { mat, tray, btn: { ...tray, x: tray.x + tray.w + 10, w: mat.w - tray.w - 10 } };
+}
+
+function oneRow(row: Box) {
+  const [trayW, matW] = [76, 1.6 * row.h];
+  return {
+    tray: { ...row, w: trayW },
+    btn: { ...row, x: row.x + trayW + GAP, w: row.w - trayW - matW - 2 * GAP },
+    mat: { ...row, x: row.x + row.w - matW, w: matW },
+  };
 }
 
 /** Every station as a share of the board's side. */
@@ -81,7 +89,7 @@ function diagonal(from: Point, to: Point, sixths: number): Point {
   return [from[0] + ((to[0] - from[0]) * sixths) / 6, from[1] + ((to[1] - from[1]) * sixths) / 6];
 }
 
-/** Pieces come from the corner where they began, and leave beside it. */
+/** A station's centre. New pieces start at the bottom-right corner, and go out beside it. */
 export function pos(station: number): Point {
   const { x0, y0, x1, y1, size, pr } = view;
   if (station === YUT_OUT) return [x1 - 3.2 * pr, y1 + 2.6 * pr];
@@ -89,14 +97,14 @@ export function pos(station: number): Point {
   return [x0 + x * size, y0 + y * size];
 }
 
-/** The places of so many throws, in a row that leaves the way out free. */
+/** The boxes of `n` chips: centred if there is room, left of the place where pieces go out, narrower when they are many. */
 export function chipsOf(n: number): Box[] {
-  const { w, h, gap } = CHIP;
-  const wide = n * (w + gap) - gap;
-  const x = Math.min((E.W - wide) / 2, pos(YUT_OUT)[0] - 1.5 * view.pr - gap - wide);
-  return Array.from({ length: n }, (_, i) => ({ x: x + i * (w + gap), y: view.chipY, w, h }));
+  const right = pos(YUT_OUT)[0] - 1.5 * view.pr;
+  const step = Math.min(CHIP.w + CHIP.gap, (right - MARGIN) / n);
+  const x = Math.min((E.W + CHIP.gap - n * step) / 2, right - n * step);
+  const w = (step * CHIP.w) / (CHIP.w + CHIP.gap);
+  return Array.from({ length: n }, (_, i) => ({ x: x + i * step, y: view.chipY, w, h: CHIP.h }));
 }
 
-/** `grown`: how far beside it a thumb may still land. */
-export const inBox = ({ x, y, w, h }: Box, [px, py]: Point, grown = 0): boolean =>
-  px >= x - grown && px <= x + w + grown && py >= y - grown && py <= y + h + grown;
+/** A chip is smaller than a thumb, so presses just beside it count too. */
+export const touchArea = ({ x, y, w, h }: Box): Box => ({ x: x - 3, y: y - 6, w: w + 6, h: h + 12 });

@@ -3,19 +3,21 @@ import type { HockeyArena, HockeySnapshot, PongArena, PongSnapshot } from '../..
 
 type InPlay<S> = Omit<S, 't' | 'ph' | 'cd'>;
 
-/** A real-time game of two, as the server plays it. Each player is told of it in his own view: his side at the bottom. */
+/** The rules of a real-time 1:1 game, as the server runs them. Pure. */
 export interface RealtimeRules {
   readonly arena: HockeyArena | PongArena;
   /** The score that wins. */
   readonly win: number;
-  /** A new match, to be served so many seconds later than usual. */
+  /** Starts a match whose first serve is delayed by `countdown` seconds. */
   start(countdown: number): RealtimeSim;
 }
+
+/** A running match. Positions, in and out, are in the view of the given seat, whose own side is at the bottom. */
 export interface RealtimeSim {
-  /** Where a player wants his own piece: fractions of the arena. */
+  /** Sets the target of a player's mallet or paddle, as fractions of the arena. */
   put(seat: Seat, x: number, y: number): void;
   step(dt: number): void;
-  /** With what happened in the last step. */
+  /** A seat's snapshot, with the events of the last step. */
   view(seat: Seat): InPlay<HockeySnapshot> | InPlay<PongSnapshot>;
   readonly over: { readonly winner: Seat; readonly why: 'score' | 'time' } | null;
 }

@@ -3,7 +3,6 @@ import { expect, test } from 'vitest';
 import tictactoe from '../../games/tictactoe/about.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
 import { fakeStage } from '../../testing/stage.ts';
-import { onlineTitle } from '../realtime/online.ts';
 import { isMe, net, netStat, pump, seatName } from './net.ts';
 
 const phone = fakeStage();
@@ -23,7 +22,7 @@ const start = (ai?: 'hard') =>
     left: 30_000,
   });
 
-test('a game hears the moves of both seats apart, and loads what the server corrects', () => {
+test('pump tells the two seats apart, and loads what the server corrects', () => {
   const match = start();
   phone.start(screen, { online: match });
   const heard: unknown[] = [];
@@ -51,22 +50,11 @@ test('a game hears the moves of both seats apart, and loads what the server corr
   expect(phone.hud.banner).toBe('서버와 판을 다시 맞췄어요');
 });
 
-test('who sits where', () => {
+test('the names of the seats', () => {
   phone.start(screen, { online: start() });
   expect([isMe(1), seatName(1), seatName(0), netStat()]).toEqual([true, '나', '하늘고래', ['대결', '온라인']]);
   phone.start(screen, { online: start('hard') });
   expect([seatName(0), netStat()]).toEqual(['AI', ['AI', '어려움']]);
   phone.start(screen);
   expect([net(), isMe(0), seatName(0)]).toEqual([null, false, '상대']);
-});
-
-test.each([
-  ['win', 'left', '상대가 나갔어요'],
-  ['loss', 'left', '기권패'],
-  ['loss', 'idle', '입력이 없어 패배했어요'],
-  ['win', 'score', '승리!'],
-  ['void', 'server', '서버 점검으로 무효가 됐어요'],
-  ['void', 'left', '대결이 취소됐어요'],
-] as const)('a real-time duel that ends in %s by "%s"', (r, why, title) => {
-  expect(onlineTitle({ t: 'end', r, why })).toBe(title);
 });

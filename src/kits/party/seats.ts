@@ -1,0 +1,113 @@
+import { E } from '../../engine/e.ts';
+import { playerName } from '../../engine/names.ts';
+import { type Box, type Ctx, outline, plate } from '../draw.ts';
+import { party, type Table, type TableState } from './table.ts';
+
+// Who sits at a party board game: the seats' names, and the row of panels above the board with the turn's time bar.
+
+/** A side is a seat, or a team in team play. */
+export const sideOf = ({ tm }: TableState, seat: number): number => tm?.[seat] ?? seat;
+
+/** A seat's name, ready to be drawn. A nickname is cut to `maxLetters`. */
+export function nameOf({ g, me, p2Names }: Table, seat: number, maxLetters = Number.POSITIVE_INFINITY): string {
+  if (E.p2 && p2Names) return p2Names[seat];
+  if (seat === me) return '나';
+  const match = party();
+  if (!match) return g.tm ? TEAM_AI_NAMES[seat] : `AI ${seat}`;
+  const player = match.players[seat];
+  if (!player) return `${seat + 1}번`;
+  const letters = [...player.nick];
+  const suffix = player.ai && !player.bot && letters.length + AI_SUFFIX.length <= maxLetters ? AI_SUFFIX : '';
+  return playerName(letters.slice(0, maxLetters).join('')) + suffix;
+}
+const TEAM_AI_NAMES = ['', '상대 AI 1', '팀원 AI', '상대 AI 2'];
+/** Marks a person's seat that the AI has taken over. */
+const AI_SUFFIX = ' (AI)';
+
+/** For the HUD's right slot. */
+export const turnLabel = (table: Table): string =>
+  table.g.turn === table.me && !E.p2 ? '내 차례' : `${nameOf(table, table.g.turn)} 차례`;
+
+/** The HUD label in team play. */
+export const teamLabel = (gameName: string): string => `${gameName} · ${party() ? '온라인 ' : ''}팀전 2:2`;
+
+/** The status line while the player has to wait for the server; else empty. */
+export function serverNote({ waiting }: Table): string {
+  if (party()?.lost) return '연결이 끊겼어요 · 다시 연결하는 중…';
+  return waiting ? '서버 확인 중…' : '';
+}
+
+/** Why the AI is standing in for a person; empty if it is not, or has taken the seat for good. */
+function awayNote(seat: number): string {
+  const { gone, afk, ai } = party()?.players[seat] ?? {};
+  if (ai || !(gone || afk)) return '';
+  return gone ? '연결 끊김 · AI가 둠' : '자리 비움 · AI가 둠';
+}
+
+// ── the panels ───────────────────────────────────────────────────────────────────────────────────────────────────────
+
+export interface Panels {
+  /** The whole row, 56 to 58 pixels high. */
+  readonly box: Box;
+  /** "#RRGGBB" by side. */
+  readonly colors: readonly string[];
+  /** Draws a side's score, about 14 pixels high, centred on (x, y). */
+  score(side: number, x: number, y: number): void;
+}
+
+const GAP = 6;
+const TIME_WARNING = '#FF5A5A';
+
+/** The box of a side's panel within the row. */
+export function panelBox({ n, tm }: TableState, row: Box, side: number): Box {
+  const count = tm ? 2 : n;
+  const w = (row.w - GAP * (count - 1)) / count;
+  return { ...row, x: row.x + side * (w + GAP), w };
+}
+
+export function drawPanels(c: Ctx, table: Table, panels: Panels): void {
+  const { g } = table;
+  for (let side = 0; side < (g.tm ? 2 : g.n); side++) {
+    const box = panelBox(g, panels.box, side);
+    const { x, y, w, h } = box;
+    const color = panels.colors[side];
+    const active = sideOf(g, g.turn) === side && !g.over;
+    plate(c, x, y, w, h, 14, active ? `${color}30` : 'rgba(255,255,255,.07)');
+    (g.tm ? drawTeam : drawSeat)(c, table, { ...panels, box }, side);
+    if (!active) continue;
+    E.rr(x + 1.25, y + 1.25, w - 2.5, h - 2.5, 12.75);
+    outline(c, color, 2.5);
+    drawTimeBar(c, box, color, g.turn);
+  }
+}
+
+function drawSeat(c: Ctx, table: Table, { box: { x, y, w }, colors, score }: Panels, seat: number): void {
+  const away = awayNote(seat);
+  c.globalAlpha = away ? 0.5 : 1;
+  E.text(nameOf(table, seat, 8), x + w / 2, y + 18, 14, colors[seat], 900, 'center', 'middle', w - 14);
+  c.globalAlpha = 1;
+  score(seat, x + w / 2, y + (away ? 33 : 38));
+  if (away) E.text(away, x + w / 2, y + 47, 11, '#FFD9A0', 700, 'center', 'middle', w - 6);
+}
+
+function drawTeam(c: Ctx, table: Table, { box: { x, y, w }, colors, score }: Panels, side: number): void {
+  const { g, me } = table;
+  for (const [i, seat] of [side, side + 2].entries()) {
+    const active = seat === g.turn && !g.over;
+    c.globalAlpha = active ? 1 : awayNote(seat) ? 0.45 : 0.7;
+    const name = `${active ? '▶ ' : ''}${nameOf(table, seat, 7)}`;
+    E.text(name, x + w * (0.27 + 0.46 * i), y + 18, 13.5, colors[side], 900, 'center', 'middle', 0.46 * w - 8);
+  }
+  c.globalAlpha = 1;
+  E.text(side === sideOf(g, me) ? '우리 팀' : '상대 팀', x + 0.27 * w, y + 39, 12.5, '#fff', 700);
+  score(side, x + 0.73 * w, y + 39);
+}
+
+/** The time left for the turn, online. Not drawn while the AI plays the seat, as the AI acts almost at once. */
+function drawTimeBar(c: Ctx, { x, y, w, h }: Box, color: string, seat: number): void {
+  const match = party();
+  const { ai, gone } = match?.players[seat] ?? {};
+  if (!match || match.result || ai || gone) return;
+  const share = Math.min(1, match.left / match.time);
+  plate(c, x + 10, y + h - 7, (w - 20) * share, 3.5, 1.75, share < 0.25 ? TIME_WARNING : color);
+}
