@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { DIRS } from '../../base/geometry.ts';
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import snake from './game.ts';
@@ -13,7 +14,7 @@ const { up, left, right } = DIRS;
 function begin(field: Partial<Field> = {}): Field {
   phone.start(snake, { level: 'normal' });
   const body = field.body ?? snake._s.field.body;
-  Object.assign(snake._s.field, { food: at(0, 25), prev: body }, field);
+  patch(snake._s.field, { food: at(0, 25), prev: body, ...field });
   return snake._s.field;
 }
 /** Runs until the snake has moved so often. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Level } from '../../base/terms.ts';
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { pauseGame, resumeGame } from '../../engine/round.ts';
 import { fakeStage } from '../../testing/stage.ts';
@@ -76,7 +77,7 @@ test('the race ends with the first watermelon: its time is the record, and no po
   begin('hard', [9, 0.2, 0.8], [9, 0.8, 0.8]);
   phone.wait(2);
   expect(phone.hud).toMatchObject({ label: '걸린 시간 · 기록전', center: '2.0초' });
-  Object.assign(watermelon._s.fruits[1], watermelon._s.fruits[0], { x: watermelon._s.fruits[0].x + 5 });
+  patch(watermelon._s.fruits[1], { ...watermelon._s.fruits[0], x: watermelon._s.fruits[0].x + 5 });
   phone.wait(1.5);
   expect(phone.result).toMatchObject({ score: 2000, title: '수박 완성! 🍉' });
   expect(phone.result?.stats[0]).toEqual(['걸린 시간', '2.0초']);
@@ -90,7 +91,7 @@ test.each([
   const [{ ...perch }] = watermelon._s.fruits;
   const rest = (seconds: number) => {
     for (let frame = 0; frame < 60 * seconds; frame++) {
-      Object.assign(watermelon._s.fruits[0], perch);
+      patch(watermelon._s.fruits[0], perch);
       phone.frame();
     }
   };
