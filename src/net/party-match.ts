@@ -13,7 +13,11 @@ const MAX_EFFECTS = 200;
 export function createPartyMatch(start: PartyStart): PartyMatch {
   const snaps: Arrived<PartySnapshot>[] = [];
   const events: PartyMatchEvent<unknown, object>[] = [];
-  let deadline = performance.now() + start.left;
+  let deadline = 0;
+
+  function clock(left: unknown): void {
+    if (typeof left === 'number') deadline = performance.now() + left;
+  }
 
   const match: Writable<PartyMatch> = {
     kind: 'party',
@@ -51,7 +55,7 @@ export function createPartyMatch(start: PartyStart): PartyMatch {
         case 'pev':
           match.st = msg.st;
           match.n = msg.n;
-          deadline = performance.now() + msg.left;
+          clock(msg.left);
           events.push({ ...msg, type: 'ev' });
           break;
         case 'presume':
@@ -86,8 +90,10 @@ export function createPartyMatch(start: PartyStart): PartyMatch {
     match.st = msg.st;
     match.n = msg.n;
     match.players = msg.players;
-    deadline = performance.now() + msg.left;
+    clock(msg.left);
     events.push({ type: 'load', st: msg.st });
   }
+
+  clock(start.left);
   return match;
 }

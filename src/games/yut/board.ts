@@ -106,7 +106,7 @@ function paintPiece(c: Ctx, color: string, middle: number): void {
 export function drawBoard(c: Ctx, round: Round): void {
   ground.draw(view.x0 - RIM, view.y0 - RIM);
   const [x, y] = pos(20);
-  E.text('참먹이', x - 1.5 * view.pr, y - 1.05 * view.pr, 12, '#F5DDB4', 800, 'right');
+  E.text('참먹이', x - 1.5 * view.pr, y - 1.2 * view.pr, clamp(view.size / 27, 9, 12), '#F5DDB4', 800, 'right');
   const ways = mayMove(round) ? waysOf(round) : [];
   for (const way of ways) {
     drawRoad(c, way, SIDES[yutSide(round.g, round.me)]);
