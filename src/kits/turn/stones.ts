@@ -1,0 +1,218 @@
+// A thick wooden board and the stones that lie on it, for go, gomoku, hex and janggi. Light falls from the top left.
+
+import { rng } from '../../base/seed.ts';
+import { ease, lerp } from '../../base/util.ts';
+import { E } from '../../engine/e.ts';
+import {
+  type Box,
+  type Ctx,
+  disc,
+  line,
+  linear,
+  outline,
+  type Point,
+  plate,
+  radial,
+  ring,
+  spriteCache,
+} from '../draw.ts';
+import { type Grid, middle } from '../grid.ts';
+
+/** Two "#RRGGBB" colours, the lit one first. */
+export type Shades = readonly [lit: string, shaded: string];
+
+/** A gomoku skin of the shop fits this as it is. */
+export interface BoardSkin {
+  readonly board: Shades;
+  readonly line: string;
+  readonly star: string;
+  readonly black: Shades;
+  readonly white: Shades;
+  readonly glow?: boolean;
+}
+
+export const WOOD: BoardSkin = {
+  board: ['#EDC57C', '#D39F52'],
+  line: 'rgba(52,30,8,.72)',
+  star: 'rgba(44,24,6,.92)',
+  black: ['#4B4E58', '#08090C'],
+  white: ['#FFFFFF', '#CFCABC'],
+};
+
+// ── the board ────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+/** Pixels of the board's front edge that show below its top face. */
+export const SLAB_DEPTH = 9;
+/** Pixels kept around the board in its sprite, for the shadow. */
+const SHADOW_ROOM = 28;
+const CORNER = 9;
+
+interface SlabLook {
+  readonly board: Shades;
+  /** False for a board that is not of wood. */
+  readonly grain?: boolean;
+}
+
+/**
+ * Paints a board whose top face is `face`, and returns the function that draws it. Call it in `layout`. `decorate` paints
+ * on the face, in the main canvas's coordinates.
+ */
+export function slab(face: Box, { board, grain = true }: SlabLook, decorate: (c: Ctx) => void): () => void {
+  const { x, y, w, h } = face;
+  const sprite = E.sprite(w + 2 * SHADOW_ROOM, h + SLAB_DEPTH + 2 * SHADOW_ROOM, (c) => {
+    c.translate(SHADOW_ROOM - x, SHADOW_ROOM - y);
+    paintFrontEdge(c, face, board[1]);
+    plate(c, x, y, w, h, CORNER, linear(c, [x, y], [x + w, y + h], ...board));
+    c.save();
+    c.clip();
+    if (grain) paintGrain(c, face);
+    const sheen = radial(
+      c,
+      [x + 0.3 * w, y + 0.2 * h],
+      1.05 * Math.max(w, h),
+      '#FFFFFF24',
+      [0.5, '#FFFFFF00'],
+      '#2A12002B',
+    );
+    plate(c, x, y, w, h, CORNER, sheen);
+    outline(c, linear(c, [x, y], [x, y + h], '#FFFFFF73', [0.1, '#FFFFFF26'], '#FFFFFF40'), 2.5);
+    c.restore();
+    decorate(c);
+  });
+  return () => sprite.draw(x - SHADOW_ROOM, y - SHADOW_ROOM);
+}
+
+function paintFrontEdge(c: Ctx, { x, y, w, h }: Box, color: string): void {
+  c.save();
+  c.shadowColor = '#000000B3';
+  c.shadowBlur = 16 * E.dpr; // shadows ignore the canvas's scale
+  c.shadowOffsetY = 8 * E.dpr;
+  plate(c, x, y + SLAB_DEPTH, w, h, CORNER, color);
+  c.restore();
+  plate(
+    c,
+    x,
+    y + SLAB_DEPTH,
+    w,
+    h,
+    CORNER,
+    linear(c, [x, y + h - CORNER], [x, y + h + SLAB_DEPTH], '#2A12004D', '#1C0B00A6'),
+  );
+}
+
+/** Straight grain from top to bottom: broad bands, fine growth lines that sway together, and pores. Always the same plank. */
+function paintGrain(c: Ctx, { x, y, w, h }: Box): void {
+  const random = rng(19);
+  const fibre = (across: number): Point[] =>
+    Array.from({ length: 25 }, (_, i) => {
+      const down = i / 24;
+      const sway = 5 * Math.sin(3.1 * down + across / 70) + 1.6 * Math.sin(8.3 * down - across / 31);
+      return [x + across + sway, y + down * h];
+    });
+  for (let across = -10; across < w + 10; across += 6 + 16 * random()) {
+    const color = random() < 0.5 ? '140,78,20' : '255,240,200';
+    line(c, fibre(across), `rgba(${color},${0.02 + 0.05 * random()})`, 6 + 20 * random());
+  }
+  for (let across = -10; across < w + 10; across += 1.2 + 4.5 * random() ** 2) {
+    line(c, fibre(across), `rgba(128,68,16,${0.03 + 0.15 * random() ** 2})`, 0.4 + 0.9 * random());
+  }
+  c.fillStyle = 'rgba(104,54,10,.11)';
+  for (let i = 0; i < (w * h) / 110; i++) c.fillRect(x + w * random(), y + h * random(), 0.5, 2 + 6 * random());
+}
+
+/** Paints a line through every row and column of the grid's centres; the outermost ones are stronger. */
+export function paintLines(c: Ctx, { x, y, w, h, cell, columns, rows }: Grid, color: string): void {
+  const [left, top, across, down] = [x + cell / 2, y + cell / 2, w - cell, h - cell];
+  const width = cell < 24 ? 0.8 : 1;
+  c.fillStyle = color;
+  for (let i = 1; i < columns - 1; i++) c.fillRect(left + i * cell - width / 2, top, width, down);
+  for (let i = 1; i < rows - 1; i++) c.fillRect(left, top + i * cell - width / 2, across, width);
+  c.beginPath();
+  c.rect(left, top, across, down);
+  outline(c, color, 2 * width);
+}
+
+/** A board of lines with star points, `rim` pixels larger than the grid on each side. Returns the function that draws it. */
+export function linedBoard(grid: Grid, skin: BoardSkin, stars: readonly number[], { rim = 6, grain = true } = {}) {
+  const face = { x: grid.x - rim, y: grid.y - rim, w: grid.w + 2 * rim, h: grid.h + 2 * rim };
+  return slab(face, { board: skin.board, grain }, (c) => {
+    paintLines(c, grid, skin.line);
+    for (const star of stars) disc(c, ...middle(grid, star), Math.max(2, 0.09 * grid.cell), skin.star);
+  });
+}
+
+/** Two lines through a point across the whole grid: they show which point a finger covers. */
+export function drawCrosshair(c: Ctx, grid: Grid, point: number, color = 'rgba(226,40,52,.8)'): void {
+  const [x, y] = middle(grid, point);
+  const { cell } = grid;
+  c.fillStyle = color;
+  c.fillRect(grid.x + cell / 2, y - 0.75, grid.w - cell, 1.5);
+  c.fillRect(x - 0.75, grid.y + cell / 2, 1.5, grid.h - cell);
+}
+
+// ── stones ───────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+/** A stone's sprite is this many radii wide, which leaves room for its shadow or glow. */
+const STONE_SPRITE_RADII = 3;
+
+const stoneSprite = spriteCache((r: number, lit: string, shaded: string, glow: boolean) => {
+  const size = 2 * Math.ceil((STONE_SPRITE_RADII * r) / 2);
+  return E.sprite(size, size, (c) => {
+    c.translate(size / 2, size / 2);
+    if (glow) disc(c, 0, 0, 1.5 * r, radial(c, [0, 0], 1.5 * r, [0.55, `${lit}99`], [1, `${lit}00`]));
+    const shadowAt: Point = [0.11 * r, 0.19 * r];
+    disc(
+      c,
+      ...shadowAt,
+      1.22 * r,
+      radial(c, shadowAt, 1.22 * r, [0.62, '#1A0C0099'], [0.84, '#1A0C0033'], [1, '#1A0C0000']),
+    );
+    disc(c, 0, 0, r, radial(c, [-0.32 * r, -0.38 * r], 1.42 * r, [0.06, lit], [0.92, shaded]));
+    // A darker rim makes the lens round; light thrown back by the board lifts its lower edge.
+    disc(c, 0, 0, r, radial(c, [-0.06 * r, -0.08 * r], 1.1 * r, [0.74, '#00000000'], [1, '#00000047']));
+    disc(c, 0, 0, r, radial(c, [0.45 * r, 0.85 * r], 0.8 * r, '#FFE2B01F', '#FFE2B000'));
+    disc(c, 0, 0, r, radial(c, [-0.36 * r, -0.44 * r], 0.42 * r, '#FFFFFF66', [0.4, '#FFFFFF24'], '#FFFFFF00'));
+  });
+});
+
+/** Seconds from a stone's first appearance above the board until it lies there. */
+export const LANDING_SEC = 0.16;
+
+interface StoneLook {
+  readonly glow?: boolean;
+  readonly alpha?: number;
+  readonly scale?: number;
+}
+
+/**
+ * Returns the function that draws stones of one radius and colour. Make it once a frame or in `layout`, not once a stone:
+ * a full board has hundreds.
+ */
+export function stonePainter(r: number, [lit, shaded]: Shades, glow = false) {
+  const sprite = stoneSprite(r, lit, shaded, glow);
+  return (x: number, y: number, scale = 1): void => sprite.drawCentered(x, y, scale);
+}
+
+/** Draws one stone, such as a translucent preview. */
+export function drawStone(
+  c: Ctx,
+  [x, y]: Point,
+  r: number,
+  shades: Shades,
+  { glow, alpha = 1, scale }: StoneLook = {},
+) {
+  c.globalAlpha = alpha;
+  stonePainter(r, shades, glow)(x, y, scale);
+  c.globalAlpha = 1;
+}
+
+/** Draws the stone played when `E.clock` was `since`: it comes down onto the board, and a ripple spreads from it. */
+export function drawLandingStone(c: Ctx, [x, y]: Point, r: number, shades: Shades, since: number, glow = false): void {
+  const landed = ease.outCubic(E.progress(since, LANDING_SEC));
+  const ripple = E.progress(since + LANDING_SEC / 2, 0.5);
+  if (ripple > 0 && ripple < 1) {
+    ring(c, x, y, r * lerp(1, 2.4, ease.outCubic(ripple)), `rgba(255,255,255,${0.8 * (1 - ripple)})`, 2);
+  }
+  const look = { glow, alpha: lerp(0.4, 1, landed), scale: lerp(1.4, 1, landed) };
+  drawStone(c, [x, y - 0.5 * r * (1 - landed)], r, shades, look);
+}
