@@ -24,6 +24,7 @@ export interface LostEnd {
   readonly why: 'lost';
   readonly st?: undefined;
   readonly winner?: undefined;
+  readonly over?: undefined;
 }
 export const LOST: LostEnd = { r: 'unknown', why: 'lost' };
 

@@ -27,6 +27,7 @@ export const ICON_NAMES = [
   'shield',
   'doc',
   'info',
+  'alert',
   'crown',
   'flag',
   'gamepad',

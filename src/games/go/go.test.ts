@@ -111,6 +111,11 @@ test('the AI wins a capturing race, and passes when only its eyes are left', () 
   expect(think(position('.X.X XXXX XXXX XXXX'), { playouts: 300, ms: 60_000 })).toBe(PASS);
 });
 
+test('with fewer playouts than candidates the AI does not crawl along the top edge', () => {
+  const moves = Array.from({ length: 8 }, () => think(create(9), { playouts: 40, ms: 60_000 }));
+  expect(Math.max(...moves)).toBeGreaterThan(27);
+});
+
 test('the AI answers a pass with a pass only when it would win the count', () => {
   const rows = '..XO. ..XO. ..XO. ..XO. ..XO.';
   const afterPass = (caps: number) => ({ ...position(rows), passes: 1, caps: { [BLACK]: caps, [WHITE]: 0 } });

@@ -24,7 +24,7 @@ export const toMove = (m: unknown): number => (m === 'pass' ? PASS : int(m));
 /** Takes up to a fifth of a second on 19 lines. */
 export const findDead = ({ g }: GoTurn): number[] => [...guessDead(g, COUNT_RUNS)];
 
-function finish(state: GoTurn, dead: readonly number[]): void {
+export function finish(state: GoTurn, dead: readonly number[]): void {
   const { winner, black, white } = score(state.g, new Set(dead));
   state.counting = false;
   state.over = { winner: seatOf(winner), why: 'count', score: { black, white }, dead };

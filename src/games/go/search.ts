@@ -1,6 +1,7 @@
 // What playouts tell about a position: who owns each point, which stones are dead, and which move wins most often (flat
 // Monte Carlo with UCB1 at the root).
 
+import { shuffle } from '../../base/util.ts';
 import { BLACK, type Board, type Color, EMPTY, type GoState, group, KOMI, legal, offset, PASS, WHITE } from './core.ts';
 import { fastPlay, isEye, load, playout } from './playout.ts';
 
@@ -22,7 +23,6 @@ const HOPELESS_WIN_RATE = 0.05;
 /** The opening points are candidates while fewer stones than this are on the board. */
 const OPENING_STONES = 6;
 const EXPLORATION = 1.1;
-const UNTRIED_VALUE = 1e9;
 
 /** +1 for black, -1 for white, 0 for nobody. */
 const signOf = (owner: number): number => (owner === BLACK ? 1 : owner === WHITE ? -1 : 0);
@@ -102,14 +102,15 @@ interface Trial {
   wins: number;
 }
 
-/** UCB1: the trial whose win rate could be highest. Untried ones come first, in random order. */
+/** UCB1: the trial whose win rate could be highest. Untried ones come first. */
 function mostPromising(trials: readonly Trial[], total: number): Trial {
   const log = Math.log(total + 1);
   let best = trials[0];
   let bestValue = -1;
   for (const trial of trials) {
     const { visits, wins } = trial;
-    const value = visits ? wins / visits + EXPLORATION * Math.sqrt(log / visits) : UNTRIED_VALUE + Math.random();
+    if (!visits) return trial;
+    const value = wins / visits + EXPLORATION * Math.sqrt(log / visits);
     if (value <= bestValue) continue;
     best = trial;
     bestValue = value;
@@ -119,7 +120,8 @@ function mostPromising(trials: readonly Trial[], total: number): Trial {
 
 /** The move for the side to move: a legal point, or `PASS` when none is useful or the game is hopeless. */
 export function think(g: GoState, { playouts, ms }: Strength): number {
-  const trials = candidates(g).map((point): Trial => ({ point, visits: 0, wins: 0 }));
+  // Shuffled, because a weak level has about one playout for each candidate: in point order, ties would go to the top edge.
+  const trials = shuffle(candidates(g)).map((point): Trial => ({ point, visits: 0, wins: 0 }));
   if (!trials.length) return PASS;
   const deadline = performance.now() + ms;
   for (let total = 0; total < playouts && performance.now() < deadline; total++) {
@@ -129,7 +131,7 @@ export function think(g: GoState, { playouts, ms }: Strength): number {
     trial.visits++;
     if (winnerOf(playout()) === g.turn) trial.wins++;
   }
-  const best = trials.reduce((a, b) => (b.visits > a.visits ? b : a));
+  const best = trials.reduce((a, b) => ((b.visits - a.visits || b.wins - a.wins) > 0 ? b : a));
   const hopeless = best.wins < HOPELESS_WIN_RATE * best.visits && g.moves > END_GAME * g.b.length;
   return hopeless ? PASS : best.point;
 }

@@ -2,23 +2,12 @@ import { expect, test } from 'vitest';
 import { randInt, rng } from '../../base/seed.ts';
 import { attacked, CHO, HAN, kingSq, other, pseudo, type Side } from './board.ts';
 import { act, clone, initial, type JanggiAction, type JanggiState, legal, make, perft, setup, unmake } from './core.ts';
+import { point, position } from './notation.ts';
 import { janggi } from './rules.ts';
 import { evaluate, search } from './search.ts';
 
-/** "e8" is column e (4) in row 8. */
-const point = (name: string): number => Number(name[1]) * 9 + 'abcdefghi'.indexOf(name[0]);
 const action = (text: string): JanggiAction =>
   text === 'pass' ? { pass: true } : { from: point(text), to: point(text.slice(2)) };
-
-/** A position after the first capture, from pieces such as "Ke8 ra0": capitals are Cho's. */
-function position(pieces: string, more: Partial<JanggiState> = {}): JanggiState {
-  const b = Array(90).fill(0);
-  for (const [letter, ...name] of pieces.split(' ')) {
-    const side = letter === letter.toUpperCase() ? CHO : HAN;
-    b[point(name.join(''))] = side * '.KAEHCRP'.indexOf(letter.toUpperCase());
-  }
-  return { ...initial(), b, phase: 'play', turn: CHO, caps: 1, ...more };
-}
 
 function opening(han: number, cho: number): JanggiState {
   const st = initial();

@@ -1,5 +1,5 @@
 import { E } from '../../engine/e.ts';
-import { type Ctx, headshake, outline } from '../draw.ts';
+import { type Box, type Ctx, headshake, outline } from '../draw.ts';
 import { type Grid, middle, squareBeside } from '../grid.ts';
 import type { Board } from './board.ts';
 
@@ -11,7 +11,30 @@ import type { Board } from './board.ts';
  */
 export function cursorKey(board: Board, grid: Grid, key: string, start: number): boolean {
   if (key.startsWith('Arrow')) board.cursor = board.cursor < 0 ? start : squareBeside(grid, board.cursor, key);
-  return (key === 'Enter' || key === ' ') && board.cursor >= 0;
+  return isConfirm(key) && board.cursor >= 0;
+}
+
+export const isConfirm = (key: string): boolean => key === 'Enter' || key === ' ';
+
+/**
+ * Like `cursorKey`, for a board with a button under it: the down arrow moves the focus from the last row to the button,
+ * the up arrow back. Returns what the key has pressed.
+ */
+export function cursorOrButtonKey(board: Board & { onButton: boolean }, grid: Grid, key: string, start: number) {
+  const { cursor, onButton } = board;
+  if (onButton) {
+    board.onButton = key !== 'ArrowUp';
+    return isConfirm(key) ? 'button' : null;
+  }
+  if (cursorKey(board, grid, key, start)) return 'square';
+  board.onButton = key === 'ArrowDown' && board.cursor === cursor;
+  return null;
+}
+
+/** Draws the keyboard focus around a button. */
+export function drawFocus(c: Ctx, { x, y, w, h }: Box): void {
+  E.rr(x - 3, y - 3, w + 6, h + 6, 17);
+  outline(c, '#fff', 2);
 }
 
 export function drawCursor(c: Ctx, { cursor, pos }: Board, grid: Grid, radius = 6): void {

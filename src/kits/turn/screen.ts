@@ -53,11 +53,14 @@ export interface BoardResult {
   readonly delay: number;
   /** A row that names the opponent is appended. The result shows the first three. */
   readonly rows: readonly StatRow[];
+  /** With two on one device, either side's win is reported as "win". Otherwise the outcome is seat 0's. */
+  readonly eitherWins?: boolean;
 }
 
 /** Plays the end sound and ends the round. Online the server decides the outcome; title, rows and delay still apply. */
-export function endBoard(own: Seat, winner: Seat | null, { title, delay, rows }: BoardResult): void {
-  const outcome = winner === null ? 'draw' : winner === own ? 'win' : 'loss';
+export function endBoard(own: Seat, winner: Seat | null, { title, delay, rows, eitherWins }: BoardResult): void {
+  const won = winner === own || (E.p2 && eitherWins);
+  const outcome = winner === null ? 'draw' : won ? 'win' : 'loss';
   playEndSound(outcome);
   E.end(outcome, { title, delay, stats: [...rows, opponentRow()] });
 }

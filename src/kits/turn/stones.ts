@@ -3,19 +3,7 @@
 import { rng } from '../../base/seed.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import {
-  type Box,
-  type Ctx,
-  disc,
-  line,
-  linear,
-  outline,
-  type Point,
-  plate,
-  radial,
-  ring,
-  spriteCache,
-} from '../draw.ts';
+import { type Box, type Ctx, disc, linear, outline, type Point, plate, radial, ring, spriteCache } from '../draw.ts';
 import { type Grid, middle } from '../grid.ts';
 
 /** Two "#RRGGBB" colours, the lit one first. */
@@ -103,18 +91,20 @@ function paintFrontEdge(c: Ctx, { x, y, w, h }: Box, color: string): void {
 /** Straight grain from top to bottom: broad bands, fine growth lines that sway together, and pores. Always the same plank. */
 function paintGrain(c: Ctx, { x, y, w, h }: Box): void {
   const random = rng(19);
-  const fibre = (across: number): Point[] =>
-    Array.from({ length: 25 }, (_, i) => {
-      const down = i / 24;
+  const fibre = (across: number, color: string, width: number) => {
+    c.beginPath();
+    for (let down = 0; down <= 1; down += 1 / 32) {
       const sway = 5 * Math.sin(3.1 * down + across / 70) + 1.6 * Math.sin(8.3 * down - across / 31);
-      return [x + across + sway, y + down * h];
-    });
+      c.lineTo(x + across + sway, y + down * h);
+    }
+    outline(c, color, width);
+  };
   for (let across = -10; across < w + 10; across += 6 + 16 * random()) {
     const color = random() < 0.5 ? '140,78,20' : '255,240,200';
-    line(c, fibre(across), `rgba(${color},${0.02 + 0.05 * random()})`, 6 + 20 * random());
+    fibre(across, `rgba(${color},${0.02 + 0.05 * random()})`, 6 + 20 * random());
   }
   for (let across = -10; across < w + 10; across += 1.2 + 4.5 * random() ** 2) {
-    line(c, fibre(across), `rgba(128,68,16,${0.03 + 0.15 * random() ** 2})`, 0.4 + 0.9 * random());
+    fibre(across, `rgba(128,68,16,${0.03 + 0.15 * random() ** 2})`, 0.4 + 0.9 * random());
   }
   c.fillStyle = 'rgba(104,54,10,.11)';
   for (let i = 0; i < (w * h) / 110; i++) c.fillRect(x + w * random(), y + h * random(), 0.5, 2 + 6 * random());
