@@ -107,7 +107,7 @@ const STATELESS = {
     height,
     data: new Uint8ClampedArray(4 * width * height),
   }),
-  measureText: (text: string) => ({ width: text.length * 10 }),
+  measureText: (text: string) => ({ width: text.length * 10, actualBoundingBoxAscent: 9, actualBoundingBoxDescent: 1 }),
 };
 
 export class FakePath2D {

@@ -1,5 +1,6 @@
-import type { LevelId, Seat } from '../../base/terms.ts';
+import type { Seat } from '../../base/terms.ts';
 import { int, type TurnState, turnRules } from '../../kits/turn/rules.ts';
+import { GO_SIZE } from './about.ts';
 import { BLACK, type Color, create, type GoState, ILLEGAL, PASS, play, score, WHITE } from './core.ts';
 import { guessDead } from './search.ts';
 
@@ -9,20 +10,16 @@ export interface GoTurn extends TurnState {
   last: number;
 }
 
-/** The level is the board size. */
-export const GO_SIZE: Readonly<Partial<Record<LevelId, number>>> = { easy: 9, normal: 13, hard: 19 };
-export const FULL_SIZE = 19;
 /** Playouts that find the dead stones of a finished game. */
 export const COUNT_RUNS = 400;
 
-export const colorOf = (seat: Seat): Color => (seat === 0 ? BLACK : WHITE);
+const colorOf = (seat: Seat): Color => (seat === 0 ? BLACK : WHITE);
 export const seatOf = (color: Color): Seat => (color === BLACK ? 0 : 1);
 
 /** Reads a move from outside. Anything malformed becomes NaN, which is no point of the board. */
-export const toMove = (m: unknown): number => (m === 'pass' ? PASS : int(m));
+const toMove = (m: unknown): number => (m === 'pass' ? PASS : int(m));
 
-/** Takes up to a fifth of a second on 19 lines. */
-export const findDead = ({ g }: GoTurn): number[] => [...guessDead(g, COUNT_RUNS)];
+const findDead = ({ g }: GoTurn): number[] => [...guessDead(g, COUNT_RUNS)];
 
 export function finish(state: GoTurn, dead: readonly number[]): void {
   const { winner, black, white } = score(state.g, new Set(dead));
@@ -33,7 +30,7 @@ export function finish(state: GoTurn, dead: readonly number[]): void {
 export const go = turnRules<GoTurn>({
   time: 60,
   init(opt) {
-    const n = Object.values(GO_SIZE).find((size) => size === opt?.size) ?? FULL_SIZE;
+    const n = Object.values(GO_SIZE).find((size) => size === opt?.size) ?? GO_SIZE.hard;
     return { turn: 0, moves: 0, last: PASS, over: null, g: create(n) };
   },
   play(state, seat, m) {
@@ -47,5 +44,6 @@ export const go = turnRules<GoTurn>({
     else finish(state, findDead(state));
     return true;
   },
+  findDead,
   finish,
 });

@@ -9,11 +9,11 @@ export interface JanggiTurn extends TurnState {
   last: JanggiAction | null;
 }
 
-export const sideOf = (seat: Seat): Side => (seat === 0 ? CHO : HAN);
-export const seatOf = (side: Side): Seat => (side === CHO ? 0 : 1);
+const sideOf = (seat: Seat): Side => (seat === 0 ? CHO : HAN);
+const seatOf = (side: Side): Seat => (side === CHO ? 0 : 1);
 
 /** Reads an action from outside. Anything malformed becomes an action with NaN in it, which `act` refuses. */
-export function toAction(m: unknown): JanggiAction {
+function toAction(m: unknown): JanggiAction {
   const { pass, setup, from, to }: Record<string, unknown> = Object(m);
   if (pass === true) return { pass };
   return setup == null ? { from: int(from), to: int(to) } : { setup: int(setup) };
