@@ -28,7 +28,7 @@ export function aiPlayer({ settings, threads }: Hall, game: string, lv: Level, o
     if (message.t === 'start') seat = message.you;
     if (message.t !== 'mv' && !(message.t === 'start' && message.kind === 'turn')) return;
     const state = message.st as TurnState;
-    if (message.turn !== seat || state.over) return;
+    if (message.turn !== seat || state.over || state.counting) return;
     move(state).catch((error) => {
       if (ended.signal.aborted) return;
       console.error(error);

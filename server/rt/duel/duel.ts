@@ -122,6 +122,15 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     end,
     newRejoinKey: (seat) => rejoinKeys.issue(accounts[seat], rejoins[seat]),
     isAi: (seat) => ai !== undefined && accounts[seat] === null,
+    findDead(state, take) {
+      hall.threads
+        .run('findDead', { game, state })
+        .then((dead) => ends ?? take(dead))
+        .catch((error) => {
+          console.error(error);
+          activity.abort('error');
+        });
+    },
   };
   const match: Match = TURN[game] ? turnMatch(context) : realtimeMatch(context);
   for (const player of players) patch(player, { activity, watching: null });

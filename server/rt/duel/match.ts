@@ -1,4 +1,5 @@
 import type { Level, Seat } from '../../../src/base/terms.ts';
+import type { TurnState } from '../../../src/catalogue/tables/turn.ts';
 import type { MatchEnd, MatchOptions, RealtimeStart, ServerMessage, TurnStart } from '../../../src/net/wire.ts';
 import type { PlayerMessage } from '../hall/player.ts';
 import type { Timers } from '../hall/timers.ts';
@@ -28,6 +29,8 @@ export interface MatchContext extends Terms {
   /** Returns a key with which the seat's player can rejoin after a drop. */
   newRejoinKey(seat: Seat): string;
   isAi(seat: Seat): boolean;
+  /** Finds a go position's dead stones on a worker thread. `take` is not called once the match has ended. */
+  findDead(state: TurnState, take: (dead: number[]) => void): void;
   end(verdict: Verdict): void;
 }
 type Own<S> = Omit<S, 't' | 'game' | 'you' | 'opp' | 'stake' | 'opt'>;

@@ -18,10 +18,12 @@ interface Absence {
 }
 
 /** A match by turns. Every move is judged by the same rules that the client runs. */
-export function turnMatch({ game, opt, ai, timers, isAi, send, newRejoinKey, end }: MatchContext): Match {
+export function turnMatch(context: MatchContext): Match {
+  const { game, opt, ai, timers, isAi, send, newRejoinKey, findDead, end } = context;
   const rules = TURN[game];
   if (!rules) throw new Error(`${game} is not played by turns`);
   const state = rules.init(opt);
+  if (rules.finish) state.defer = true; // counting takes too long for this thread
   const moved = new Set<Seat>();
   const absences = new Map<Seat, Absence>();
   const awayBudget = SEATS.map(() => (ai ? Number.POSITIVE_INFINITY : MAX_TOTAL_AWAY_MS));
@@ -34,7 +36,8 @@ export function turnMatch({ game, opt, ai, timers, isAi, send, newRejoinKey, end
   }
   const clock = turnClock(timers, rules.time * 1000, timeOut);
   clock.restart(OPENING_MS);
-  const onClock = () => ({ left: clock.left, paused: absences.size > 0 });
+  const isPaused = () => absences.size > 0 || Boolean(state.counting);
+  const onClock = () => ({ left: clock.left, paused: isPaused() });
   const position = () => ({ st: state, turn: state.turn, ...onClock() });
 
   const move = (seat: Seat, m: unknown, n: number) => {
@@ -45,10 +48,16 @@ export function turnMatch({ game, opt, ai, timers, isAi, send, newRejoinKey, end
     moved.add(seat);
     offeredDraw = null;
     clock.restart();
-    if (absences.size) clock.stop();
+    if (isPaused()) clock.stop();
     for (const to of SEATS) send(to, { t: 'mv', seat, m, n: state.moves, ...position() });
     if (state.over) end(state.over);
+    else if (state.counting) findDead(state, finishCount);
   };
+
+  function finishCount(dead: readonly number[]): void {
+    rules?.finish?.(state, dead);
+    if (state.over) end(state.over);
+  }
 
   const about = byId(game);
   const canDraw = about && isVersus(about) && about.draws && !ai;
@@ -88,7 +97,7 @@ export function turnMatch({ game, opt, ai, timers, isAi, send, newRejoinKey, end
         absences.delete(seat);
         awayBudget[seat] -= timers.now() - absence.since;
       }
-      if (!absences.size) clock.start();
+      if (!isPaused()) clock.start();
       send(seat, { t: 'resume', rk: newRejoinKey(seat), ...position() });
       // The opponent may have dropped or returned while this player was away.
       sendPresenceOf(other(seat));

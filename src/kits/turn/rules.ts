@@ -31,6 +31,8 @@ export interface TurnRules<S extends TurnState = TurnState> {
   init(opt?: MatchOptions, rnd?: Rng): S;
   /** Applies the move. Returns false and changes nothing if it is illegal. Never throws, whatever `m` is. */
   play(state: S, seat: Seat, m: unknown, rnd?: Rng): boolean;
+  /** Go: estimates the dead stones of a `counting` state. Slow, so the server runs it on a worker thread. */
+  findDead?(state: S): number[];
   /** Go: ends a counted game. */
   finish?(state: S, dead: readonly number[]): void;
 }
