@@ -1,5 +1,5 @@
 import type { Rng } from '../../base/seed.ts';
-import { clamp } from '../../base/util.ts';
+import { clamp, patch } from '../../base/util.ts';
 import type { PerLevel } from '../../engine/levels.ts';
 import type { Body, Rink, Target, Vec } from './physics.ts';
 
@@ -62,7 +62,7 @@ export function aiThink(rink: Rink, mind: Mind, dt: number, tuning: Tuning, rnd:
   const v = see(mind, p, Math.min(1, dt / tuning.react));
   const here = v.y < mid && live;
   const passing = (v.vy < -250 || v.vy > 300) && !mind.strike;
-  if (!here) Object.assign(mind, { shot: null, strike: 0 });
+  if (!here) patch(mind, { shot: null, strike: 0 });
   const wanted = here && !passing ? aiShoot(rink, mind, v, tuning, rnd) : aiGuard(rink, v, tuning);
   const { x, y } = workFree(rink, mind, dt) ?? wanted;
 

@@ -1,4 +1,5 @@
 import type { Rng } from '../../base/seed.ts';
+import { patch } from '../../base/util.ts';
 import { int } from '../../kits/turn/rules.ts';
 
 // A piece at home stands at -1. The outer ring runs from 1 to 20, with the corners 5, 10 and 15, and leaves the board after
@@ -174,7 +175,7 @@ function carry(state: YutState, { from, pieces, path, dest }: YutOption, r: numb
   if (out) return 0;
 
   const met = state.pc.filter((side) => side !== own).flatMap((side) => side.filter(({ at }) => at === dest));
-  for (const piece of met) Object.assign(piece, { at: YUT_HOME, tr: [] });
+  for (const piece of met) patch(piece, { at: YUT_HOME, tr: [] });
   return met.length;
 }
 
