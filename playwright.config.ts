@@ -4,13 +4,21 @@ import { join } from 'node:path';
 import { defineConfig, devices } from '@playwright/test';
 import { findBrowser } from './tools/browser.js';
 
-const PORT = Number(process.env.E2E_PORT ?? 8798);
+export const PORT = Number(process.env.E2E_PORT ?? 8797);
+
+/** The built app, on an empty database. */
+export const gameServer = {
+  command: 'node out/main.js',
+  cwd: import.meta.dirname,
+  port: PORT,
+  env: { PORT: String(PORT), DATA: mkdtempSync(join(tmpdir(), 'morasol-')) },
+};
 
 export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.test.ts',
   fullyParallel: true,
-  // Games are drawn in software here: a few browsers at once, and patience.
+  // Without a GPU games are drawn in software, which needs few browsers at once and long timeouts.
   workers: 3,
   timeout: 120_000,
   expect: { timeout: 20_000 },
@@ -21,10 +29,5 @@ export default defineConfig({
     trace: 'retain-on-failure',
   },
   projects: [{ name: 'phone', use: devices['Pixel 7'] }],
-  webServer: {
-    command: 'node out/main.js',
-    cwd: import.meta.dirname,
-    port: PORT,
-    env: { PORT: String(PORT), DATA: mkdtempSync(join(tmpdir(), 'morasol-')) },
-  },
+  webServer: gameServer,
 });

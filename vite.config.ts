@@ -2,9 +2,12 @@ import { defineConfig } from 'vitest/config';
 import { offline } from './tools/vite/offline.ts';
 import { PAGES, pages } from './tools/vite/pages.ts';
 
+const GAME_SERVER = { target: `http://127.0.0.1:${process.env.PORT ?? 8799}`, ws: true };
+
 export default defineConfig({
   plugins: [pages(), offline()],
-  server: { port: 5173, strictPort: true },
+  // A page on port 5173 calls the game server directly. On any other port it calls its own origin, and is passed on.
+  server: { port: 5173, strictPort: true, proxy: { '/api/': GAME_SERVER, '^/rt$': GAME_SERVER } },
   build: {
     target: 'es2022',
     modulePreload: { polyfill: false },

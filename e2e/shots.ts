@@ -1,4 +1,8 @@
+import { existsSync } from 'node:fs';
 import { type Page, test } from '@playwright/test';
+import { inPage, openRound } from '../bench/in-page.ts';
+import { GAMES } from '../src/catalogue/index.ts';
+import { SOURCE_ORIGIN } from './shots.config.ts';
 import { button, join } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
@@ -12,9 +16,8 @@ const press = (name: string): Step => {
 const wait = (ms: number): Step => {
   return (page) => page.waitForTimeout(ms);
 };
-const round = (game: string): [string, string, Step] => [`round-${game}`, `/play/${game}?go=1`, wait(4500)];
 
-/** Every screen that exists: what to open, and what to do there. */
+/** The screens: what to open, and what to do there. The games' rounds need no entry. */
 const SCREENS: readonly (readonly [name: string, path: string, ...steps: Step[]])[] = [
   ['home', '/'],
   ['home-games', '/', (page) => page.locator('#homeGrid').evaluate((grid) => grid.scrollIntoView())],
@@ -29,12 +32,10 @@ const SCREENS: readonly (readonly [name: string, path: string, ...steps: Step[]]
   ['sheet-versus', '/play/chess'],
   ['lobby', '/play/tictactoe', press('온라인')],
   ['party', '/play/yut', press('온라인 2~4명')],
-  ...['apple10', 'watermelon', 'snake', 'reaction', 'slide', 'sudoku', 'klondike'].map(round),
-  ...['tictactoe', 'chess', 'yut', 'airhockey'].map(round),
   ['pause', '/play/sudoku?go=1', wait(1000), press('일시정지')],
 ];
 
-const settle = (page: Page) => page.waitForTimeout(900); // let what moves come to rest
+const settle = (page: Page) => page.waitForTimeout(900); // lets animations finish
 
 for (const [name, path, ...steps] of SCREENS) {
   test(name, async ({ page }, { project }) => {
@@ -44,6 +45,15 @@ for (const [name, path, ...steps] of SCREENS) {
     for (const step of steps) await step(page);
     await settle(page);
     await page.screenshot({ path: `shots/${name}-${project.name}.png` });
+  });
+}
+
+for (const { id } of GAMES.filter((game) => existsSync(`src/games/${game.id}/game.ts`))) {
+  test(`round-${id}`, async ({ page }, { project }) => {
+    await openRound(page, SOURCE_ORIGIN, id);
+    await inPage(page, 'playForPicture', id);
+    // The banners of a first round run on real time, and would cover the fast-forwarded game.
+    await page.screenshot({ path: `shots/round-${id}-${project.name}.png`, style: '#banner { display: none }' });
   });
 }
 

@@ -1,0 +1,90 @@
+// What the bench and the screenshots run inside the page, once a round is open. See in-page.ts for the caller's side.
+import { nextTask } from '../../src/base/dom.ts';
+import { loadGame } from '../../src/catalogue/load.ts';
+import { E } from '../../src/engine/e.ts';
+import type { LoadedGame } from '../../src/engine/game.ts';
+import { fakeStage } from '../../src/testing/stage.ts';
+import type { Bot } from '../bot.ts';
+import { botOf, FPS, takeOver } from './player.ts';
+
+type Player = ReturnType<typeof takeOver>;
+
+const MEASURED_SECONDS = 8;
+const SECONDS_BEFORE_PICTURE = 10;
+/** Frames without input before a picture, in which presses and shakes settle. */
+const SETTLE_FRAMES = 20;
+
+/** Plays as fast as possible, round after round. Timers and workers get a turn once in a second of play. */
+async function fastForward(player: Player, seconds: number): Promise<void> {
+  for (let frame = 0; frame < seconds * FPS; frame++) {
+    if (frame % FPS === 0) await nextTask();
+    if (E.state === 'over') player.restart();
+    player.act();
+    player.frame();
+  }
+}
+
+async function measure(game: LoadedGame, bot: Bot): Promise<number[]> {
+  const player = takeOver(game, bot);
+  await fastForward(player, bot.warmUp ?? 1);
+  const costs: number[] = [];
+  for (let frame = 0; frame < MEASURED_SECONDS * FPS; frame++) {
+    if (frame % 2 === 0) await new Promise(requestAnimationFrame); // lets the browser paint what was drawn
+    if (E.state === 'over') player.restart();
+    player.act();
+    const began = performance.now();
+    player.frame();
+    costs.push(performance.now() - began);
+  }
+  return costs;
+}
+
+/** Returns the milliseconds of script in each frame of the game. */
+export const frameCosts = async (id: string): Promise<number[]> => measure(await loadGame(id), await botOf(id));
+
+/** The same for the engine alone: a HUD that changes in every frame, and about that many particles. */
+export async function engineCosts(id: string, particles: number): Promise<number[]> {
+  const PARTICLE_LIFE_FRAMES = 36;
+  let frame = 0;
+  const empty: LoadedGame = {
+    ...(await loadGame(id)),
+    init() {},
+    layout() {},
+    update() {
+      E.hud({ center: E.t.toFixed(1), bar: 1 - (E.t % 10) / 10, right: `${Math.floor(E.t)}수` });
+      if (frame++ % PARTICLE_LIFE_FRAMES === 0) E.burst(E.W / 2, E.H / 2, '#FFCB57', particles, 400);
+    },
+    draw() {},
+  };
+  return measure(empty, { play() {} });
+}
+
+let unseen: Player | undefined;
+/** Plays on for so long on the tests' fake canvas, where ten minutes take seconds. */
+export async function playUnseen(id: string, seconds: number): Promise<void> {
+  if (!unseen) {
+    fakeStage();
+    unseen = takeOver(await loadGame(id), await botOf(id));
+  }
+  await fastForward(unseen, seconds);
+}
+
+/** Plays into the thick of a round and leaves that frame on the canvas. */
+export async function playForPicture(id: string): Promise<void> {
+  const [game, bot] = [await loadGame(id), await botOf(id)];
+
+  /** Returns the frames played, which are fewer when the round ends first. */
+  async function play(frames: number): Promise<number> {
+    const player = takeOver(game, bot);
+    let frame = 0;
+    for (; frame < frames && E.state === 'play'; frame++) {
+      if (frame % 10 === 0) await nextTask();
+      if (frame < frames - SETTLE_FRAMES) player.act();
+      player.frame();
+    }
+    return frame;
+  }
+
+  const lasted = await play((bot.warmUp ?? SECONDS_BEFORE_PICTURE) * FPS);
+  if (E.state !== 'play') await play(Math.ceil(0.7 * lasted));
+}

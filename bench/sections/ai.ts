@@ -1,0 +1,53 @@
+// Whether the levels differ: each game's hard AI plays its easy one, by the rules that the server judges with.
+import type { Level, Seat } from '../../src/base/terms.ts';
+import { byId, isVersus } from '../../src/catalogue/index.ts';
+import { AI_GAMES, aiMove } from '../../src/catalogue/tables/ai.ts';
+import { TURN, type TurnRules } from '../../src/catalogue/tables/turn.ts';
+import { row, type Section } from '../section.ts';
+
+const MATCHES = 4;
+/** The searches' clock runs this much faster, so that a match takes seconds. */
+const CLOCK_SPEED = 16;
+/** A match that lasts longer counts as a draw. */
+const MOVE_LIMIT = 600;
+
+function withFastClock<T>(work: () => T): T {
+  const realNow = performance.now.bind(performance);
+  performance.now = () => realNow() * CLOCK_SPEED;
+  try {
+    return work();
+  } finally {
+    performance.now = realNow;
+  }
+}
+
+/** Returns the points of the hard AI: 1 for a win, a half for a draw. */
+function playMatch(id: string, rules: TurnRules, hardSeat: Seat): number {
+  const state = rules.init({}, Math.random);
+  for (let moves = 0; !state.over && moves < MOVE_LIMIT; moves++) {
+    const level: Level = state.turn === hardSeat ? 'hard' : 'easy';
+    const move = aiMove(id, structuredClone(state), level);
+    if (!rules.play(state, state.turn, move, Math.random)) {
+      throw new Error(`The rules of ${id} refuse the ${level} AI's move ${JSON.stringify(move)}`);
+    }
+    if (state.counting) rules.finish?.(state, []);
+  }
+  const winner = state.over?.winner ?? null;
+  return winner === null ? 0.5 : Number(winner === hardSeat);
+}
+
+export default {
+  perGame: true,
+  run(games) {
+    for (const id of games.filter((game) => AI_GAMES.includes(game))) {
+      const [about, rules] = [byId(id), TURN[id]];
+      // Where the level is a board size, the table has only one strength.
+      if (!rules || (about && isVersus(about) && about.levelForAll)) continue;
+      let points = 0;
+      for (let match = 0; match < MATCHES; match++) {
+        points += withFastClock(() => playMatch(id, rules, match % 2 === 0 ? 0 : 1));
+      }
+      row(`${id}: hard against easy, with 1/${CLOCK_SPEED} of their time`, points, `of ${MATCHES} points`);
+    }
+  },
+} satisfies Section;
