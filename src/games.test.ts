@@ -26,6 +26,7 @@ const SIZES = [
   [820, 1180],
   [1440, 900],
   [844, 340],
+  [844, 200],
 ] as const;
 
 type Phone = ReturnType<typeof fakeStage>;

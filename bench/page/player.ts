@@ -4,7 +4,7 @@ import { patch } from '../../src/base/util.ts';
 import { defLevel, hasLevels, isVersus, levelsOf } from '../../src/catalogue/index.ts';
 import { E } from '../../src/engine/e.ts';
 import type { LoadedGame } from '../../src/engine/game.ts';
-import { stage } from '../../src/engine/live.ts';
+import { stage } from '../../src/engine/runtime.ts';
 import { mountEngine, type RoundOptions, startGame } from '../../src/engine/round.ts';
 import type { StageEvents } from '../../src/engine/stage.ts';
 import { actAtRandom, type Hands, hands } from '../../src/testing/hands.ts';

@@ -7,7 +7,7 @@ import type { StageEvents } from '../engine/stage.ts';
 type Position = readonly [x: number, y: number];
 export type Hands = ReturnType<typeof hands>;
 
-/** `events` returns the engine's listeners, `time` the timestamp for the next event. Positions are layout pixels. */
+/** `events` returns the engine's listeners, `time` the timestamp for the next event. Positions are canvas pixels. */
 export function hands(events: () => StageEvents, time = () => performance.now()) {
   const at = (x: number, y: number, id: number) => ({ id, x, y, clientX: x, clientY: y, time: time() });
   const self = {
