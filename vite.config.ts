@@ -1,15 +1,17 @@
 import { defineConfig } from 'vitest/config';
+import { BROWSERS } from './tools/vite/browsers.ts';
+import { checkDeployment } from './tools/vite/deployment.ts';
 import { offline } from './tools/vite/offline.ts';
 import { PAGES, pages } from './tools/vite/pages.ts';
 
 const GAME_SERVER = { target: `http://127.0.0.1:${process.env.PORT ?? 8799}`, ws: true };
 
 export default defineConfig({
-  plugins: [pages(), offline()],
+  plugins: [checkDeployment(), pages(), offline()],
   // A page on port 5173 calls the game server directly. On any other port it calls its own origin, and is passed on.
   server: { port: 5173, strictPort: true, proxy: { '/api/': GAME_SERVER, '^/rt$': GAME_SERVER } },
   build: {
-    target: 'es2022',
+    target: BROWSERS,
     modulePreload: { polyfill: false },
     rolldownOptions: {
       input: PAGES,
@@ -20,6 +22,6 @@ export default defineConfig({
       },
     },
   },
-  // Some start servers and build them: a busy machine may take its time.
+  // Some tests build and start servers, which is slow on a busy machine.
   test: { include: ['{src,server,tools}/**/*.test.ts'], testTimeout: 30_000 },
 });

@@ -19,6 +19,9 @@ async function newSite() {
   const serve = files(folder);
   const site = {
     url: '',
+    write,
+    /** Drops every connection. */
+    down: false,
     listed: built.map((file) => file.path),
     /** What the worker's installs asked for. */
     fetched: [] as string[],
@@ -42,6 +45,7 @@ async function newSite() {
     },
   };
   const server = createServer(async (req, res) => {
+    if (site.down) return req.destroy();
     const url = new URL(req.url ?? '/', 'http://localhost');
     if (url.searchParams.has('v')) {
       site.fetched.push(url.pathname);
@@ -80,6 +84,32 @@ test('the app opens without a network, at a game address too', async ({ page, co
     await page.goto(path);
     await expect(page.locator('#app')).toBeVisible();
   }
+});
+
+test('after a deploy, no page is shown offline from a copy whose scripts may be gone', async ({
+  page,
+  context,
+  site,
+}) => {
+  const visit = (path: string) => page.goto(new URL(path, site.url).href);
+  await page.goto(site.url);
+  await isInstalled(page);
+  site.write('extra.html', '<!doctype html><html data-mark="old copy">');
+  await visit('/extra.html');
+  await visit('/');
+  site.deploy('b');
+  await lookForUpdate(page);
+  await isWaiting(page);
+  await page.reload();
+  await expect.poll(() => mark(page).catch(() => null)).toBe('b');
+
+  await context.setOffline(true);
+  site.down = true;
+  await visit('/extra.html');
+  expect(await mark(page)).toBe('b');
+  await visit('/auth.html?auth=login');
+  await expect(page.locator('#auth')).toBeVisible();
+  expect(await mark(page)).toBeNull(); // the sign-in document itself, not the app page in its place
 });
 
 test('a window keeps its version until it is loaded anew', async ({ page, context, site }) => {

@@ -12,6 +12,17 @@ test('a screen whose code did not come is fetched by the next press', async ({ p
   await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
 });
 
+test('a style sheet that fails does not hold up the first screen', async ({ page }) => {
+  await page.route('**/assets/shop-*.css', (route) => route.abort());
+  // The start-up gives up on style sheets after 8 seconds. Without that timer, waiting for one would last for ever.
+  await page.addInitScript(() => {
+    const real = window.setTimeout;
+    Object.assign(window, { setTimeout: (fn: () => void, ms = 0, ...args: []) => ms < 8000 && real(fn, ms, ...args) });
+  });
+  await page.goto('/');
+  await expect(page.locator('#app')).toBeVisible();
+});
+
 test.describe('without scripts', () => {
   test.use({ javaScriptEnabled: false });
 

@@ -3,6 +3,9 @@ import { nextTask } from '../../src/base/dom.ts';
 import { loadGame } from '../../src/catalogue/load.ts';
 import { E } from '../../src/engine/e.ts';
 import type { LoadedGame } from '../../src/engine/game.ts';
+import { mountEngine } from '../../src/engine/round.ts';
+import { stage } from '../../src/engine/runtime.ts';
+import { fakeContext } from '../../src/testing/canvas.ts';
 import { fakeStage } from '../../src/testing/stage.ts';
 import type { Bot } from '../bot.ts';
 import { botOf, FPS, takeOver } from './player.ts';
@@ -20,7 +23,7 @@ async function fastForward(player: Player, seconds: number): Promise<void> {
     if (frame % FPS === 0) await nextTask();
     if (E.state === 'over') player.restart();
     player.act();
-    player.frame();
+    player.skipFrame();
   }
 }
 
@@ -64,6 +67,7 @@ let unseen: Player | undefined;
 export async function playUnseen(id: string, seconds: number): Promise<void> {
   if (!unseen) {
     fakeStage();
+    mountEngine({ ...stage, c: fakeContext(E.W, E.H) }); // a canvas that does not collect its texts
     unseen = takeOver(await loadGame(id), await botOf(id));
   }
   await fastForward(unseen, seconds);
@@ -80,8 +84,9 @@ export async function playForPicture(id: string): Promise<void> {
     for (; frame < frames && E.state === 'play'; frame++) {
       if (frame % 10 === 0) await nextTask();
       if (frame < frames - SETTLE_FRAMES) player.act();
-      player.frame();
+      player.skipFrame();
     }
+    player.frame();
     return frame;
   }
 

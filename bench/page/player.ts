@@ -4,8 +4,8 @@ import { patch } from '../../src/base/util.ts';
 import { defLevel, hasLevels, isVersus, levelsOf } from '../../src/catalogue/index.ts';
 import { E } from '../../src/engine/e.ts';
 import type { LoadedGame } from '../../src/engine/game.ts';
-import { stage } from '../../src/engine/runtime.ts';
 import { mountEngine, type RoundOptions, startGame } from '../../src/engine/round.ts';
+import { stage } from '../../src/engine/runtime.ts';
 import type { StageEvents } from '../../src/engine/stage.ts';
 import { actAtRandom, type Hands, hands } from '../../src/testing/hands.ts';
 import type { Bot } from '../bot.ts';
@@ -53,6 +53,8 @@ export function takeOver(game: LoadedGame, bot: Bot) {
   }
   restart();
 
+  const frame = (): void => nextFrame((now += 1000 / FPS));
+
   return {
     restart,
     /** Lets the bot give this frame's input. */
@@ -60,6 +62,15 @@ export function takeOver(game: LoadedGame, bot: Bot) {
       if (E.state === 'play') (bot.play ?? playAtRandom)(player, rand);
     },
     /** Runs one frame. */
-    frame: (): void => nextFrame((now += 1000 / FPS)),
+    frame,
+    /** Runs one frame under an empty clip, which spares the browser painting it. */
+    skipFrame(): void {
+      const { c } = stage;
+      c.save();
+      c.beginPath();
+      c.clip();
+      frame();
+      c.restore();
+    },
   };
 }

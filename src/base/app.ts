@@ -1,23 +1,25 @@
-// Who the app is. The local server reads this too, so no page names in here.
+// The app's identity and version. The server imports this file too, so it must not use the DOM.
+import { DEPLOYMENT } from './deployment.ts';
 
 export const APP = {
   name: '모라솔',
   version: '1.3.30',
-  /** Empty: the APK of the website, which checks for updates itself. "galaxy": a store does that. */
-  store: '' as '' | 'galaxy',
+  /** The edition. Empty: the website's APK, which checks for updates itself. "galaxy": the store updates it. */
+  store: DEPLOYMENT.storePage ? 'galaxy' : '',
   beta: true,
-  contact: 'help@morasol.example',
+  contact: DEPLOYMENT.contact,
+  /** The effective date of the terms and the privacy policy. */
   updated: '2026년 10월 27일',
   /** Points for signing up; the server grants the same. */
   welcome: 500,
 } as const;
 
-/** "1.3.30" → 10330; anything but major.minor.patch → 0. */
+/** The build number of a version: "1.2.34" gives 10234, anything but major.minor.patch gives 0. */
 export function codeOf(version: string): number {
   const part = /^(\d{1,3})\.(\d{1,2})\.(\d{1,2})$/.exec(version);
   return part ? Number(part[1]) * 10_000 + Number(part[2]) * 100 + Number(part[3]) : 0;
 }
 export const APP_BUILD = codeOf(APP.version);
 
-/** The number of the real-time protocol: both ends must speak the same. */
+/** The version of the socket protocol. Client and server must have the same. */
 export const PROTOCOL = 2;

@@ -1,16 +1,18 @@
+// The client's constants: where the server is, and the settings of the three ad channels.
 import { APP, PROTOCOL } from './app.ts';
+import { DEPLOYMENT } from './deployment.ts';
 
 export { APP, APP_BUILD } from './app.ts';
 
-/** False while the address is one of the domains that are reserved for examples. */
-export const hasContact = !/(\.example|@example\.(com|net|org))$/.test(APP.contact);
+/** False while no contact address is set, or one at a domain that is reserved for examples. */
+export const hasContact = APP.contact !== '' && !/(\.example|@example\.(com|net|org))$/.test(APP.contact);
 
-// Unit tests import this where there is no page.
+// Unit tests in Node have no `location`.
 const location: Location | URL = globalThis.location ?? new URL('http://localhost/');
 
-/** The service origin. The Android build sets it; a web build lives on it. */
-export const HOST = import.meta.env.VITE_HOST || location.origin;
-/** Another server for this tab, on a developer's own machine only. */
+/** The service origin: the configured one, or else the page's own. */
+export const HOST = DEPLOYMENT.origin || location.origin;
+/** The server that `?server=` chose for this tab. Only on localhost. */
 const DEV = devServer();
 const BASE = DEV ?? HOST;
 
@@ -32,41 +34,59 @@ function devServer(): string | null {
   }
 }
 
-/** Ads inside the Android app shell. The unit ids come with a release. */
+/** Ads inside the Android app shell. */
 export const ADS = {
   test: true,
-  app: '',
-  rewarded: '',
-  interstitial: '',
-  revive: '',
+  app: DEPLOYMENT.adApp,
+  rewarded: DEPLOYMENT.adRewarded,
+  interstitial: DEPLOYMENT.adInterstitial,
+  revive: DEPLOYMENT.adRevive,
   everyGames: 4,
   gapMs: 300_000,
   graceMs: 180_000,
   firstDayFree: true,
   rewardedQuietMs: 1_800_000,
 } as const;
-/** Display ads of the web version: off, as no publisher id is set. */
-export const WEB_ADS = { client: '', test: false, h5: false, rail: '', home: '', result: '' } as const;
+/** Display ads of the web version. Off without a publisher id. */
+export const WEB_ADS = {
+  client: DEPLOYMENT.webAdClient,
+  test: false,
+  h5: false,
+  rail: DEPLOYMENT.webAdRail,
+  home: DEPLOYMENT.webAdHome,
+  result: DEPLOYMENT.webAdResult,
+} as const;
 
 interface Banner {
   readonly key: string;
   readonly width: number;
   readonly height: number;
   readonly enabled: boolean;
-  /** Narrowest window that shows it. */
+  /** The narrowest window that shows the banner, in pixels. */
   readonly minWidth?: number;
-  /** A side rail wants this much free margin beside the content; its own width when absent. */
+  /** A side rail needs this much free margin beside the content; its own width when absent. */
   readonly minGap?: number;
 }
-/** The banner network of the web version. A unit without its zone key is never asked for. */
+/** A zone key counts only when the origin of the network's scripts is set too. */
+const zone = (key: string): string => DEPLOYMENT.zoneOrigin && key;
+const nativeKey = zone(DEPLOYMENT.zoneNative);
+
+/** The banner network of the web version. A unit without a zone key is never requested. */
 export const ADSTERRA = {
   enabled: true,
-  native: { enabled: false, key: '', url: '' },
+  native: { enabled: false, key: nativeKey, url: nativeKey && `${DEPLOYMENT.zoneOrigin}/21/${nativeKey}` },
   banners: {
-    home: { key: '', width: 728, height: 90, enabled: true, minWidth: 800 },
-    guide: { key: '', width: 300, height: 250, enabled: false },
-    mobile: { key: '', width: 320, height: 50, enabled: true, minWidth: 360 },
-    rail: { key: '', width: 160, height: 600, enabled: true, minWidth: 1600, minGap: 160 },
-    railLeft: { key: '', width: 160, height: 300, enabled: true, minWidth: 1600, minGap: 160 },
+    home: { key: zone(DEPLOYMENT.zoneHome), width: 728, height: 90, enabled: true, minWidth: 800 },
+    guide: { key: zone(DEPLOYMENT.zoneGuide), width: 300, height: 250, enabled: false },
+    mobile: { key: zone(DEPLOYMENT.zoneMobile), width: 320, height: 50, enabled: true, minWidth: 360 },
+    rail: { key: zone(DEPLOYMENT.zoneRail), width: 160, height: 600, enabled: true, minWidth: 1600, minGap: 160 },
+    railLeft: {
+      key: zone(DEPLOYMENT.zoneRailLeft),
+      width: 160,
+      height: 300,
+      enabled: true,
+      minWidth: 1600,
+      minGap: 160,
+    },
   } satisfies Record<string, Banner>,
 } as const;

@@ -31,3 +31,6 @@ export function pressed(e: Event, attribute: string): { el: HTMLElement; value: 
   const el = e.target instanceof Element ? e.target.closest<HTMLElement>(`[${attribute}]`) : null;
   return el && { el, value: el.getAttribute(attribute) ?? '' };
 }
+
+/** False when the element or an ancestor has `display: none`. Safari has `checkVisibility` only from 17.4 on. */
+export const isRendered = (el: Element): boolean => el.getClientRects().length > 0;

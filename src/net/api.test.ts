@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { APP, APP_BUILD } from '../base/app.ts';
 import { onAppEvent } from '../base/events.ts';
 import { Api } from './api.ts';
 import { Conn } from './conn.ts';
@@ -113,7 +114,7 @@ test('only the app shell names its build', async () => {
   const shell = await import('./api.ts');
   answers('{}');
   await shell.Api.get('/me');
-  expect(sent().headers).toEqual({ 'x-app-build': '10330', 'x-app-version': '1.3.30' });
+  expect(sent().headers).toEqual({ 'x-app-build': String(APP_BUILD), 'x-app-version': APP.version });
 });
 
 test.each([

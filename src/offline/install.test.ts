@@ -23,7 +23,10 @@ async function open(userAgent: string, hostname = 'm.test') {
   };
   return { title, press };
 }
-beforeEach(() => localStorage.clear());
+beforeEach(() => {
+  localStorage.clear();
+  vi.stubEnv('VITE_APK', 'morasol.apk');
+});
 afterEach(() => vi.unstubAllGlobals());
 
 test.each([
@@ -34,6 +37,11 @@ test.each([
 ])('%s on %s is offered: %s', async (agent, hostname, offered) => {
   const { title } = await open(agent, hostname);
   expect(title()).toBe(offered);
+});
+
+test('a build without an APK offers none', async () => {
+  vi.stubEnv('VITE_APK', '');
+  expect((await open(ANDROID)).title()).toBeUndefined();
 });
 
 test('a closed offer stays away, each kind by itself', async () => {

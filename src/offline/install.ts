@@ -1,3 +1,4 @@
+import { DEPLOYMENT } from '../base/deployment.ts';
 import { pressed } from '../base/dom.ts';
 import { emit } from '../base/events.ts';
 import { html, type Markup } from '../base/html.ts';
@@ -37,7 +38,7 @@ export function followInstall(): void {
 const NOTHING = html``;
 export function installBanner(): Markup {
   if (!isWeb || isStandalone()) return NOTHING;
-  if (isAndroid) return storage.read(APK_HINT, '') ? NOTHING : apkBanner();
+  if (isAndroid && DEPLOYMENT.apk) return storage.read(APK_HINT, '') ? NOTHING : apkBanner();
   if (isLocal() || storage.read(HINT, '')) return NOTHING;
   if (isIOS) return addHint();
   return offer ? promptBanner() : NOTHING;

@@ -159,8 +159,18 @@ async function activate(): Promise<void> {
   const names = await caches.keys();
   Object.assign(state, switchOn(state, OWN, await previousOf(state, names), await openClients()));
   await prune(names);
+  await dropPageCopies().catch(() => {});
   await self.clients.claim();
   await tell({ t: 'sw-ready', version: VERSION });
+}
+
+/** Deletes the copies of pages that are in no version's list: they may name scripts that this deploy has removed. */
+async function dropPageCopies(): Promise<void> {
+  const copies = await caches.open(COPIES);
+  for (const request of await copies.keys()) {
+    const type = (await copies.match(request))?.headers.get('content-type');
+    if (type?.startsWith('text/html')) await copies.delete(request);
+  }
 }
 
 async function previousOf({ current }: CacheVersions, names: readonly string[]): Promise<string | undefined> {

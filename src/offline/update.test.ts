@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { APP_BUILD } from '../base/app.ts';
 
 const FILE = { version: '1.3.31', code: 10331, file: '/download/morasol.apk' };
 const HOUR = 3_600_000;
@@ -87,6 +88,16 @@ test('a failed check rests for a minute and is never taken for the newest versio
   answer.mockImplementation(async () => Response.json({ ...FILE, version: '1.3.30', code: 10330 }));
   await checkUpdate({ force: true });
   expect(updateState().status).toBe('latest');
+});
+
+test("a shell whose `info` throws counts as having the page's own version", async () => {
+  const info = () => {
+    throw new Error('no such method');
+  };
+  vi.stubGlobal('MorasolShell', { native: true, plugins: { Lifecycle: { info } } });
+  const { checkUpdate, updateState } = await start();
+  await checkUpdate();
+  expect(updateState()).toMatchObject({ build: APP_BUILD, inFlight: undefined });
 });
 
 test('a browser asks for nothing', async () => {

@@ -1,5 +1,6 @@
 import { APP, APP_BUILD, codeOf } from '../base/app.ts';
 import { HOST } from '../base/config.ts';
+import { DEPLOYMENT } from '../base/deployment.ts';
 import { emitter } from '../base/emitter.ts';
 import { isNative, plugin } from '../base/native.ts';
 import { storage } from '../base/store.ts';
@@ -37,8 +38,7 @@ const SNOOZE_KEY = 'qm.updSnooze';
 const SEEN_KEY = 'qm.updSeen';
 
 const PACKAGE = 'com.morasol.app';
-const STORE_PAGES = { galaxy: `https://galaxystore.samsung.com/detail/${PACKAGE}` };
-const UPDATE_PAGE = APP.store ? STORE_PAGES[APP.store] : `${HOST}/app.html`;
+const UPDATE_PAGE = DEPLOYMENT.storePage || `${HOST}/app.html`;
 
 /** Whether this build has to look for updates by itself. */
 export const updatesItself = isNative && !APP.store;
@@ -127,7 +127,8 @@ let installed: Promise<{ version: string; build: number }> | undefined;
 /** What the shell says is installed; the page's own version where it cannot tell. */
 export const installedInfo = () => (installed ??= askShell());
 async function askShell() {
-  const told = Object(await Promise.resolve(plugin('Lifecycle')?.info?.()).catch(() => null));
+  const info = async () => plugin('Lifecycle')?.info?.(); // async, so that a throw becomes a rejection
+  const told = Object(await info().catch(() => null));
   const build = Number(told.build);
   return {
     version: String(told.version || APP.version),

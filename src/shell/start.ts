@@ -1,7 +1,7 @@
 import { Auth } from '../account/auth.ts';
 import { keepRef, refFromUrl } from '../account/referral.ts';
 import { Stats } from '../account/stats.ts';
-import { $$, host, nextTask } from '../base/dom.ts';
+import { $$, host, isRendered, nextTask } from '../base/dom.ts';
 import { initNative, isWeb, onBack } from '../base/native.ts';
 import { playIdFromUrl } from '../base/route.ts';
 import { dailyToday } from '../catalogue/daily.ts';
@@ -47,14 +47,14 @@ export function start(): void {
   document.addEventListener('contextmenu', (e) => e.preventDefault());
   initNative();
   Stats.setLowerBetter((game, level) => lowerOf(byId(game), level));
-  setUpdateGuard(() => !playing() && !sheet.isOpen() && !isAsking() && !host('dialog').checkVisibility());
+  setUpdateGuard(() => !playing() && !sheet.isOpen() && !isAsking() && !isRendered(host('dialog')));
   initPWA();
   Presence.start();
   initUpdateGate();
   initUpdate();
   fetchAhead();
 
-  void stylesThere().then(async () => {
+  void stylesSettled().then(async () => {
     await nextTask();
     await Auth.restore({ autoGuest: isWeb && !AUTH_MODE, authScreen: AUTH_MODE });
     if (!AUTH_MODE) actOnAddress();
@@ -89,9 +89,10 @@ function fetchAhead(): void {
 }
 
 /** Settles when every style sheet has arrived or failed, at the latest after 8 seconds. */
-function stylesThere(): Promise<unknown> {
-  const sheets = $$<HTMLLinkElement>('link[data-css]').filter((link) => !(link.sheet && link.media !== 'print'));
-  const arrived = sheets.map(
+function stylesSettled(): Promise<unknown> {
+  // A link's inline handlers switch its media to "all" on load and on error, which may both be long past.
+  const pending = $$<HTMLLinkElement>('link[data-css][media="print"]');
+  const arrived = pending.map(
     (link) =>
       new Promise((done) => {
         link.addEventListener('load', done, { once: true });

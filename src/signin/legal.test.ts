@@ -23,15 +23,12 @@ test('the documents follow the configuration', async () => {
   );
 
   vi.resetModules();
-  vi.doMock('../base/config.ts', async (load) => ({
-    ...(await load<object>()),
-    WEB_ADS: { client: 'ca-pub-1' },
-    hasContact: true,
-  }));
+  vi.stubEnv('VITE_WEB_AD_CLIENT', 'ca-pub-1');
+  vi.stubEnv('VITE_CONTACT', 'help@morasol.test');
   const released = await import('./legal.ts');
   for (const text of [released.TERMS, released.PRIVACY].map(String)) {
     expect(text).toContain('광고는 Google AdSense(웹)에서 와요.');
     expect(text).not.toContain('광고가 없어요.');
-    expect(text).toContain('help@morasol.example');
+    expect(text).toContain('help@morasol.test');
   }
 });

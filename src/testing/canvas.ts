@@ -121,7 +121,7 @@ export interface FakeContext extends CanvasRenderingContext2D {
 }
 
 /** The context of a canvas of that many pixels. Every text that it fills is pushed onto `texts`. */
-export function fakeContext(width: number, height: number, texts: string[] = []): FakeContext {
+export function fakeContext(width: number, height: number, texts?: string[]): FakeContext {
   let state: Record<string, unknown> = { ...DEFAULT_STATE };
   const saved: (typeof state)[] = [];
   const context = {
@@ -136,7 +136,7 @@ export function fakeContext(width: number, height: number, texts: string[] = [])
     },
     fillText(text: string, ...args: number[]) {
       checkFinite('fillText', [text, ...args]);
-      texts.push(text);
+      texts?.push(text);
     },
   };
   for (const name of Object.keys(DEFAULT_STATE)) {

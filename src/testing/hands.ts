@@ -44,11 +44,20 @@ const HELD_POINTERS = [2, 3];
 /** How far outside the canvas a drag may end, in layout pixels. */
 const OVERSHOOT = 40;
 
-/** Does one random thing: a tap, a drag, a step of a held finger, or a key. */
+/** Does one random thing: a tap or two, a drag, a step of a held finger, or a key. */
 export function actAtRandom(player: Hands, rand: Rng): void {
   const oneOf = <T>(list: readonly T[]): T => list[Math.floor(rand() * list.length)];
   const spot = (margin = 0): Position => [rand() * (E.W + 2 * margin) - margin, rand() * (E.H + 2 * margin) - margin];
 
+  /** A spot and its neighbour one or two squares of a typical board away: a move, a short swipe, or a double tap. */
+  function neighbours(): [Position, Position] {
+    const [x, y] = [rand() * E.W, (E.top + E.bottom) / 2 + (rand() - 0.5) * Math.min(E.W, E.bottom - E.top)];
+    const step = Math.min(E.W, E.bottom - E.top) / oneOf([4, 8, 8, 10]);
+    return [
+      [x, y],
+      [x + step * oneOf([-1, 0, 0, 1]), y + step * oneOf([-1, -1, 0, 1, 1])],
+    ];
+  }
   function stepHeldFinger(): void {
     const id = oneOf(HELD_POINTERS);
     const roll = rand();
@@ -65,7 +74,9 @@ export function actAtRandom(player: Hands, rand: Rng): void {
   }
 
   const roll = rand();
-  if (roll < 0.45) player.tap(...spot(), rand() < 0.1 ? 2 : 0);
+  if (roll < 0.25) player.tap(...spot(), rand() < 0.1 ? 2 : 0);
+  else if (roll < 0.45) for (const [x, y] of neighbours()) player.tap(x, y);
+  else if (roll < 0.5) player.drag(...neighbours());
   else if (roll < 0.55) player.drag(spot(), spot(OVERSHOOT));
   else if (roll < 0.7) stepHeldFinger();
   else if (roll < 0.8) toggleHeldKey();

@@ -1,30 +1,31 @@
 import { readFileSync } from 'node:fs';
 import type { Plugin, Rollup } from 'vite';
+import { type Deployment, readDeployment } from '../../src/base/deployment.ts';
 import { html as markup } from '../../src/base/html.ts';
 import { CATS, GAMES, inCat } from '../../src/catalogue/index.ts';
 
 const STYLES = ['app', 'game', 'rank', 'shop', 'online'].map((name) => `src/shell/styles/${name}.css`);
 export const PAGES = ['index.html', 'auth.html', ...STYLES];
 
-/** The documents: what they share, and what only the build knows. */
+/** Builds the HTML documents: fills the placeholders of index.html, and derives auth.html from it. */
 export function pages(): Plugin[] {
-  let host = '';
+  let deployment = readDeployment({});
   return [
     {
       name: 'template',
       configResolved({ env }) {
-        host = env.VITE_HOST ?? '';
+        deployment = readDeployment(env);
       },
       transformIndexHtml: {
         order: 'pre',
-        // The sign-in page is the app page with style sheets that block.
+        // The sign-in page is the app page with style sheets that block rendering.
         handler: (html, page) =>
           (page.path === '/auth.html'
-            ? readFileSync('index.html', 'utf8').replaceAll(/ media="print" onload="[^"]*"/g, '')
+            ? readFileSync('index.html', 'utf8').replaceAll(/ media="print" onload="[^"]*" onerror="[^"]*"/g, '')
             : html
           )
-            .replace('<!-- origin -->', () => (host ? String(fullAddresses(host)) : ''))
-            .replace('<!-- games -->', () => String(forReaders())),
+            .replace('<!-- deployment -->', () => String(deploymentTags(deployment)))
+            .replace('<!-- games -->', () => String(gameList())),
       },
     },
     {
@@ -34,38 +35,42 @@ export function pages(): Plugin[] {
         const files = Object.values(bundle);
         return html
           .replaceAll(/\/src\/shell\/styles\/(\w+\.css)/g, (_, name) => `/${files.find(isAsset(name))?.fileName}`)
-          .replace('<!-- modules -->', startModules(files).map(hint).join('\n'));
+          .replace('<!-- modules -->', startModules(files).map(preloadTag).join('\n'));
       },
     },
   ];
 }
 
-/** What search engines and shared links want in full. A build that was not told its address leaves it out. */
+const deploymentTags = ({ origin, portalToken }: Deployment) => markup`${origin && fullAddresses(origin)}
+${portalToken && markup`<meta name="naver-site-verification" content="${portalToken}">`}`;
+
+/** The tags in which search engines and link previews need absolute addresses. */
 const fullAddresses = (host: string) => markup`<link rel="canonical" href="${host}/">
 <meta property="og:url" content="${host}/">
 <meta property="og:image" content="${host}/og/site.jpg">
 <meta property="og:image:width" content="1200">
 <meta property="og:image:height" content="630">`;
 
-/** For those without scripts: what there is to play, each game on the first of its shelves. */
-function forReaders() {
-  const [, ...shelves] = CATS;
-  const on = (shelf: (typeof CATS)[number]) => GAMES.filter((g) => shelves.find(({ id }) => inCat(g, id)) === shelf);
+/** The content of <noscript>: every game, under the first category that it belongs to. */
+function gameList() {
+  const [, ...categories] = CATS;
+  const gamesIn = (category: (typeof CATS)[number]) =>
+    GAMES.filter((g) => categories.find(({ id }) => inCat(g, id)) === category);
   return markup`<main class="readers">
 <h1>모라솔</h1>
 <p>설치도 가입도 없이 바로 하는 무료 미니게임 ${GAMES.length}종이에요. 게임을 하려면 브라우저 설정에서 자바스크립트를 켜 주세요.</p>
-${shelves.map(
-  (shelf) => markup`<h2>${shelf.name}</h2>
-<ul>${on(shelf).map((g) => markup`<li><b>${g.name}</b> ${g.tagline}</li>`)}</ul>
+${categories.map(
+  (category) => markup`<h2>${category.name}</h2>
+<ul>${gamesIn(category).map((g) => markup`<li><b>${g.name}</b> ${g.tagline}</li>`)}</ul>
 `,
 )}</main>`;
 }
 
 type File = Rollup.OutputAsset | Rollup.OutputChunk;
 const isAsset = (name: string) => (file: File) => file.type === 'asset' && file.names.includes(name);
-const hint = (file: string) => `<link rel="modulepreload" crossorigin href="/${file}">`;
+const preloadTag = (file: string) => `<link rel="modulepreload" crossorigin href="/${file}">`;
 
-/** The start-up's own chunk, then what it imports, level by level: the browser fetches all of them at once. */
+/** The start-up chunk and all its static imports. Preloading them lets the browser fetch them in parallel. */
 function startModules(files: File[]): string[] {
   const chunks = files.filter((file) => file.type === 'chunk');
   const found = new Set<string>();

@@ -1,5 +1,5 @@
 import { Stats } from '../../account/stats.ts';
-import { $, host, pressed, put } from '../../base/dom.ts';
+import { $, host, isRendered, pressed, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { SITE } from '../../base/share.ts';
 import type { Level } from '../../base/terms.ts';
@@ -34,7 +34,7 @@ export function showSide(g: GameDef, level: Level): void {
 /** Refreshes the records after a round, if the panel is visible. */
 export function refreshSide(g: GameDef, level: Level): void {
   const mine = $('[data-mine]', host('gameSideR'));
-  if (!mine?.getClientRects().length) return;
+  if (!mine || !isRendered(mine)) return;
   const lv = hasLevels(g) ? level : undefined;
   mine.textContent = myRecord(g, lv);
   void showTop(g, lv);

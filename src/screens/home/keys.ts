@@ -1,4 +1,4 @@
-import { host } from '../../base/dom.ts';
+import { host, isRendered } from '../../base/dom.ts';
 import { sfx } from '../../ui/audio.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { firstCard, renderGrid } from './grid.ts';
@@ -39,7 +39,7 @@ function onKey(e: KeyboardEvent): void {
   const act = Object.hasOwn(ACTS, e.key) ? ACTS[e.key] : undefined;
   if (!act || e.isComposing || covered()) return; // an IME sends a second Enter after composing
   const box = document.getElementById('homeFind');
-  if (box instanceof HTMLInputElement && box.checkVisibility()) act(e, box, e.target === box);
+  if (box instanceof HTMLInputElement && isRendered(box)) act(e, box, e.target === box);
 }
 
 const covered = () => sheet.isOpen() || !host('game').hidden || !host('dialog').hidden;

@@ -1,0 +1,56 @@
+import type { Plugin } from 'vite';
+import { type Deployment, readDeployment, VARIABLES } from '../../src/base/deployment.ts';
+
+type Format = readonly [pattern: RegExp, description: string];
+
+const origin: Format = [/^https?:\/\/[a-z\d.-]+(:\d+)?$/, 'an origin such as https://example.org, without a path'];
+const hex = (digits: number): Format => [
+  new RegExp(`^[\\da-f]{${digits}}$`),
+  `${digits} lower-case hexadecimal digits`,
+];
+const adUnit: Format = [/^ca-app-pub-\d+\/\d+$/, 'a unit id, ca-app-pub-…/…'];
+const adSlot: Format = [/^\d+$/, 'a slot id of digits'];
+
+/** Settings end up in file names, addresses and the content policy, so each has a strict format. */
+const FORMATS: Readonly<Record<keyof Deployment, Format>> = {
+  origin,
+  contact: [/^[\w.+-]+@[\w.-]+$/, 'an e-mail address'],
+  apk: [/\.apk$/, 'the path of an .apk file'],
+  storePage: [/^https:\/\/\S+$/, 'an https address'],
+  portalToken: hex(40),
+  searchEngineToken: hex(16),
+  ownershipToken: hex(32),
+  adApp: [/^ca-app-pub-\d+~\d+$/, 'an app id, ca-app-pub-…~…'],
+  adRewarded: adUnit,
+  adInterstitial: adUnit,
+  adRevive: adUnit,
+  webAdClient: [/^ca-pub-\d+$/, 'a publisher id, ca-pub-…'],
+  webAdRail: adSlot,
+  webAdHome: adSlot,
+  webAdResult: adSlot,
+  zoneOrigin: origin,
+  zoneNative: hex(32),
+  zoneHome: hex(32),
+  zoneGuide: hex(32),
+  zoneMobile: hex(32),
+  zoneRail: hex(32),
+  zoneRailLeft: hex(32),
+  adOrigins: [/^(https?:\/\/(\*\.)?[a-z\d.-]+(:\d+)?( +|$))+$/, 'origins separated by spaces'],
+};
+
+/** One sentence for each setting that is set but malformed. */
+export const faultsOf = (deployment: Deployment): string[] =>
+  (Object.keys(FORMATS) as (keyof Deployment)[]).flatMap((setting) => {
+    const [pattern, description] = FORMATS[setting];
+    const value = deployment[setting];
+    return !value || pattern.test(value) ? [] : `${VARIABLES[setting]} must be ${description}, but is "${value}".`;
+  });
+
+/** Stops a build whose deployment settings are malformed. */
+export const checkDeployment = (): Plugin => ({
+  name: 'check-deployment',
+  configResolved({ env }) {
+    const faults = faultsOf(readDeployment(env));
+    if (faults.length) throw new Error(faults.join('\n'));
+  },
+});
