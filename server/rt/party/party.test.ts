@@ -30,7 +30,7 @@ async function room(n: number, max = 4, pw: string | null = null): Promise<Bot[]
   }
   return people;
 }
-const answer = async (who: Bot, ...messages: ClientMessage[]) => {
+const stateAfter = async (who: Bot, ...messages: ClientMessage[]) => {
   who.send(...messages);
   return who.waitFor('pstate');
 };
@@ -46,7 +46,11 @@ describe('in the room', () => {
     expect(parties).toMatchObject([{ lock: false, host: { nick: '가나' }, n: 1, max: 3 }]);
 
     const third = await connectBot(server.url);
-    expect(await answer(third, { t: 'pquick', game: 'yut' })).toMatchObject({ code: parties[0].id, you: 2, host: 0 });
+    expect(await stateAfter(third, { t: 'pquick', game: 'yut' })).toMatchObject({
+      code: parties[0].id,
+      you: 2,
+      host: 0,
+    });
     watcher.send({ t: 'pjoin', code: parties[0].id, pw: null });
     expect((await watcher.waitFor('err')).m).toBe('방이 꽉 찼어요');
 
@@ -62,15 +66,15 @@ describe('in the room', () => {
   test('only the host sets the options, and a refused change leaves the room as it is', async () => {
     const [host, second, third] = await room(3);
     const solo = { team: false, fill: true };
-    expect(await answer(second, { t: 'popt', team: true, fill: true })).toMatchObject({ opt: solo });
-    expect(await answer(host, { t: 'popt', team: true, fill: false })).toMatchObject({
+    expect(await stateAfter(second, { t: 'popt', team: true, fill: true })).toMatchObject({ opt: solo });
+    expect(await stateAfter(host, { t: 'popt', team: true, fill: false })).toMatchObject({
       opt: { team: true, fill: false },
     });
     expect((await third.waitFor('pstate')).members.map(({ side }) => side)).toEqual([0, 1, 0]);
-    expect((await answer(second, { t: 'pteam', side: 0 })).members[1].side).toBe(1); // side 0 is full
-    expect((await answer(host, { t: 'psides', sides: [1, 1, 1] })).members[0].side).toBe(0);
-    expect((await answer(host, { t: 'psides', sides: [1, 0, 0] })).members[0].side).toBe(1);
-    expect((await answer(second, { t: 'pstart' })).you).toBe(1);
+    expect((await stateAfter(second, { t: 'pteam', side: 0 })).members[1].side).toBe(1); // side 0 is full
+    expect((await stateAfter(host, { t: 'psides', sides: [1, 1, 1] })).members[0].side).toBe(0);
+    expect((await stateAfter(host, { t: 'psides', sides: [1, 0, 0] })).members[0].side).toBe(1);
+    expect((await stateAfter(second, { t: 'pstart' })).you).toBe(1);
 
     host.send({ t: 'pstart' });
     const { players, st, you } = await third.waitFor('pstart');
