@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { button, consent, fillSignup, input, newcomer } from './signup.ts';
 
-/** Whom the server knows behind this page. */
+/** The account that the server sees for this page's cookie. */
 const whoAmI = async (page: Page): Promise<string | undefined> =>
   (await (await page.request.get('/api/me')).json()).user?.nick;
 
@@ -34,7 +34,7 @@ test('signs up, signs in on the next visit, and each time returns to where it be
 });
 
 test('signs out, and no back press leads into the account screens again', async ({ page }) => {
-  await page.goto('/manifest.webmanifest'); // what was open before
+  await page.goto('/manifest.webmanifest'); // an earlier entry in the tab's history
   await page.goto('/');
   await openSignup(page);
   await fillSignup(page, newcomer());
@@ -104,13 +104,13 @@ test('the sign-up form says what is wrong, in time and not before', async ({ pag
   await consent(page, '만 14세').uncheck();
   await expect(consent(page, '모두')).not.toBeChecked();
   await expect(submit).toBeDisabled();
-  await button(page, '이용약관').click(); // reading a document agrees to nothing and disagrees with nothing
+  await button(page, '이용약관').click(); // opening a document must not change the checkboxes
   await page.getByRole('dialog').getByRole('button', { name: '닫기' }).last().click();
   await expect(consent(page, '이용약관')).toBeChecked();
   await consent(page, '모두').check();
 
   const ref = input(page, '친구 초대 코드 (선택)');
-  await ref.fill('abc-defo'); // no code has an O
+  await ref.fill('abc-defo'); // referral codes never contain an O
   await submit.click();
   await expect(ref).toHaveAccessibleDescription(/초대 코드는 7자리예요/);
   await ref.fill('abc-defg');

@@ -56,7 +56,7 @@ test('with nothing behind the page, home stays and a round is still safe', async
   await page.evaluate(() => void open('/'));
   const alone = await opened;
   await tab(alone, '랭킹').tap();
-  const back = () => alone.evaluate(() => history.back()); // the browser's own button would be grey
+  const back = () => alone.evaluate(() => history.back()); // the browser's own back button would be disabled
   await back();
   await expect(home(alone)).toBeVisible();
   await back();
@@ -67,7 +67,7 @@ test('with nothing behind the page, home stays and a round is still safe', async
 
 test('who signs in again, as the login ran out, is back at the game of the link', async ({ page, context }) => {
   const { email, password } = await join(page);
-  await page.goto('about:blank'); // a page left open would notice by itself
+  await page.goto('about:blank'); // a page left open would react to the change
   await context.clearCookies();
   await page.goto('/play/slide');
   await button(page, '로그인').tap();

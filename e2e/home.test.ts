@@ -8,11 +8,11 @@ test('a first visitor sees a game to play at once, and a tap opens it', async ({
   const name = await game.locator('b').innerText();
   await game.click();
   await expect(page.getByRole('dialog').getByRole('heading', { name })).toBeVisible();
-  expect(new URL(page.url()).pathname).toMatch(/^\/play\//); // the same page, not the link's
+  expect(new URL(page.url()).pathname).toMatch(/^\/play\//); // the app opened the game and did not follow the link
 });
 
 test('nothing moves when the server tells late of the reward of the day', async ({ page }) => {
-  await page.emulateMedia({ reducedMotion: 'reduce' }); // the screen's own entry moves it, too
+  await page.emulateMedia({ reducedMotion: 'reduce' }); // the screen's entry animation would move the layout too
   await join(page);
   await page.route('/api/me', async (route) => {
     await new Promise((done) => setTimeout(done, 1000));

@@ -23,9 +23,9 @@ async function newSite() {
     /** Drops every connection. */
     down: false,
     listed: built.map((file) => file.path),
-    /** What the worker's installs asked for. */
+    /** The paths that the service worker fetched while installing. */
     fetched: [] as string[],
-    /** Stands between such a request and its answer; true refuses it. */
+    /** Awaited before each install request is served; true makes it fail with 503. */
     gate: async (_path: string): Promise<boolean> => false,
     /** Publishes a version whose page carries this mark. */
     deploy(mark: string): void {
@@ -71,7 +71,7 @@ const isWaiting = (page: Page) =>
   expect
     .poll(() => page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.waiting?.state))
     .toBe('installed');
-/** What a browser does by itself from time to time. */
+/** Triggers the update check that a browser runs from time to time. */
 const lookForUpdate = (page: Page) =>
   page.evaluate(() => void navigator.serviceWorker.getRegistration().then((found) => found?.update()));
 const mark = (page: Page) => page.locator('html').getAttribute('data-mark');

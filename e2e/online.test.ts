@@ -1,17 +1,18 @@
 import { type Browser, expect, type Page, test, type WebSocketRoute } from '@playwright/test';
+import { patch } from '../src/base/util.ts';
 
 interface Player {
   readonly page: Page;
   seat: number;
   /** Moves that the server has confirmed. */
   moves: number;
-  /** Loses the socket, which a browser's offline switch would leave open, and waits for the way back. */
+  /** Cuts the socket, which the browser's offline mode would leave open, and waits for the reconnection. */
   drop(): Promise<void>;
-  /** The same with the whole page. */
+  /** Reloads the page and waits for the reconnection. */
   reload(): Promise<void>;
 }
 
-/** Somebody with a browser of his own, whose socket the test can read and cut. */
+/** A player in a separate browser context, whose socket the test can read and cut. */
 async function arrive(browser: Browser, path: string): Promise<Player> {
   const page = await (await browser.newContext()).newPage();
   let ends: WebSocketRoute[] = [];
@@ -33,7 +34,7 @@ async function arrive(browser: Browser, path: string): Promise<Player> {
     ends = [ws, server];
     server.onMessage((frame) => {
       const { t, you, n } = JSON.parse(String(frame));
-      if (t === 'start') Object.assign(player, { seat: you, moves: 0 });
+      if (t === 'start') patch(player, { seat: you, moves: 0 });
       if (t === 'mv') player.moves = n;
       if (t === 'resume' || t === 'presume') comebacks++;
       ws.send(frame);
@@ -51,7 +52,7 @@ const answer = async ({ page }: Player, text: string) => {
 };
 const isIn = ({ page }: Player) => expect(page.locator('#game.done')).toBeVisible();
 
-/** Marks of both in turn, by the number keys of their cells. */
+/** Plays the cells in turn for both players, by their number keys. */
 async function play(players: readonly Player[], cells: string): Promise<void> {
   const bySeat = [...players].sort((a, b) => a.seat - b.seat);
   for (const cell of cells) {

@@ -13,7 +13,7 @@ const start = async (page: Page, game: string) => {
   await page.locator('[data-start]').tap();
   await page.locator('#game.done').waitFor();
 };
-/** A browser under test never hides a page by itself. */
+/** Fakes the page's visibility, as a browser under test never hides a page. */
 const hide = (page: Page) =>
   page.evaluate(() => {
     Object.defineProperty(document, 'hidden', { value: true, configurable: true });
@@ -32,7 +32,7 @@ test('a back press goes one step back, and never out of the app', async ({ page 
   await expect(page).toHaveURL('/');
 
   await start(page, 'slide');
-  await page.clock.runFor(1500); // before that, leaving costs nothing and is not asked
+  await page.clock.runFor(1500); // earlier than this, leaving is free and needs no confirmation
   const menu = page.locator('#pause');
   for (const shown of [true, false, true]) {
     await page.goBack();
@@ -41,7 +41,7 @@ test('a back press goes one step back, and never out of the app', async ({ page 
   await page.locator('[data-act="how"]').tap();
   await page.locator('[data-act="back"]').tap();
   await page.locator('[data-act="exit"]').tap();
-  await page.goBack(); // takes back the question only
+  await page.goBack(); // closes only the dialog
   await expect(page.locator('#dialog')).toBeHidden();
   await page.locator('[data-act="exit"]').tap();
   await page.locator('#dlgOk').tap();
@@ -61,9 +61,9 @@ test('the second tap of a double one presses nothing of what comes to light', as
     () => new Promise((done) => document.getElementById('app')?.addEventListener('click', () => done('pressed'))),
   );
   const ok = page.locator('#dlgOk');
-  await ok.tap({ trial: true }); // as soon as it listens
+  await ok.tap({ trial: true }); // waits until the button takes presses
   const { x, y, width, height } = (await ok.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
-  await page.clock.pauseAt(Date.now() + 60_000); // however long the second tap takes here, it comes at once
+  await page.clock.pauseAt(Date.now() + 60_000); // so the second tap is immediate, however slow the machine is
   for (const _ of 'ab') await page.touchscreen.tap(x + width / 2, y + height / 2);
   await page.clock.resume();
   const closed = page.locator('#game').waitFor({ state: 'hidden' });
@@ -101,7 +101,7 @@ test('a match that is left by closing the app is lost, but not while another tab
     });
   });
   await open(other);
-  await other.evaluate(() => gaveUp); // it waited for the first tab in vain
+  await other.evaluate(() => gaveUp); // the second tab's wait for the first has timed out
   expect(await losses(other)).toBe(0);
 
   await page.close();

@@ -47,7 +47,7 @@ test('a record made in a tunnel arrives by itself when the network is back', asy
 test('a record whose reply got lost counts once, in whichever tab it is sent again', async ({ page, context }) => {
   await join(page, '/play/slide');
   await context.route('/api/record', async (route) => {
-    await route.fetch(); // the server has it
+    await route.fetch(); // the server gets the record
     await route.abort();
   });
   await play(page);

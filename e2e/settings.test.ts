@@ -4,7 +4,7 @@ const PASSWORD = 'secret123';
 const row = (page: Page, name: string) => page.locator('#screen-settings').getByRole('button', { name });
 const answer = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click();
 const says = (page: Page, text: string) => expect(page.getByRole('status').filter({ hasText: text })).toBeVisible();
-/** What this device remembers: "g snake" of the guest, "u snake" of a member. */
+/** The games with stored statistics: "g snake" for the guest, "u snake" for a member. */
 const games = (page: Page) =>
   page.evaluate(() =>
     Object.keys(localStorage)

@@ -18,7 +18,7 @@ export async function fillSignup(page: Page, { nick, email, password }: Newcomer
   await consent(page, '모두 동의합니다').check();
 }
 
-/** Signs somebody new up, and shows `next` when that is done. */
+/** Signs up a new member and waits for the page `next`. */
 export async function join(page: Page, next = '/'): Promise<Newcomer> {
   const me = newcomer();
   await page.goto(`/auth.html?auth=signup&next=${encodeURIComponent(next)}`);

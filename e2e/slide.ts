@@ -9,7 +9,7 @@ declare global {
   var seenNumbers: Record<string, [x: number, y: number]>;
 }
 
-/** Before the page is opened: notes where each number was last drawn. */
+/** Call it before opening the page. Records where each number was last drawn. */
 export const watchNumbers = (page: Page): Promise<unknown> =>
   page.addInitScript(() => {
     const draw = CanvasRenderingContext2D.prototype.fillText;
@@ -23,7 +23,7 @@ export const watchNumbers = (page: Page): Promise<unknown> =>
     };
   });
 
-/** From the start of a round to its end. */
+/** Solves the board of a round that has just begun. */
 export async function solve(page: Page): Promise<void> {
   await page.getByText(/^0\.\d$/).waitFor(); // the clock runs
   const seen = await page.evaluate(() => seenNumbers);
@@ -38,7 +38,7 @@ export async function solve(page: Page): Promise<void> {
   for (const cell of path(board)) await page.touchscreen.tap(...cells[cell]);
 }
 
-/** The cells to tap, one after another: the shortest way. */
+/** Returns the shortest sequence of cells to tap, by breadth-first search. */
 function path(board: string): number[] {
   const from = new Map<string, { before: string; tapped: number } | null>([[board, null]]);
   for (const state of from.keys()) {

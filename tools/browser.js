@@ -1,6 +1,6 @@
 import { execSync } from 'node:child_process';
 
-/** The browser to drive: CHROMIUM, or the first known name on PATH; undefined leaves the choice to Playwright. */
+/** The browser's path: CHROMIUM, or the first known name on PATH. Undefined leaves the choice to Playwright. */
 export function findBrowser() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const names = 'chromium chromium-browser google-chrome google-chrome-stable';

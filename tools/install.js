@@ -1,4 +1,5 @@
-// Runs before everything else on a fresh clone, so it uses nothing but Node itself.
+// Installs the packages if they are missing or stale, and with --browser Chromium too. It runs first on a fresh clone, so
+// it uses nothing but Node itself.
 import { execSync } from 'node:child_process';
 import { statSync } from 'node:fs';
 

@@ -14,7 +14,7 @@ type Player = ReturnType<typeof takeOver>;
 
 const MEASURED_SECONDS = 8;
 const SECONDS_BEFORE_PICTURE = 10;
-/** Frames without input before a picture, in which presses and shakes settle. */
+/** Frames without random input before a picture, in which presses and shakes settle. */
 const SETTLE_FRAMES = 20;
 
 /** Plays as fast as possible, round after round. Timers and workers get a turn once in a second of play. */
@@ -83,7 +83,7 @@ export async function playForPicture(id: string): Promise<void> {
     let frame = 0;
     for (; frame < frames && E.state === 'play'; frame++) {
       if (frame % 10 === 0) await nextTask();
-      if (frame < frames - SETTLE_FRAMES) player.act();
+      if (bot.play || frame < frames - SETTLE_FRAMES) player.act();
       player.skipFrame();
     }
     player.frame();

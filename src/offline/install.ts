@@ -7,9 +7,9 @@ import { storage } from '../base/store.ts';
 import type { IconName } from '../ui/icon-names.ts';
 import { icon } from '../ui/icons.ts';
 
-// Offers the way onto the home screen: the browser's own install prompt, a hint on iOS, the APK on Android.
+// The banner that offers to install the app: the browser's own install prompt, a hint on iOS, the APK on Android.
 
-/** What Chromium browsers hand over in place of their own prompt. */
+/** Chromium's `beforeinstallprompt` event, which lets the page show the install prompt later. */
 interface InstallOffer extends Event {
   prompt(): Promise<unknown>;
   readonly userChoice: Promise<{ readonly outcome: 'accepted' | 'dismissed' }>;
@@ -19,7 +19,7 @@ let offer: InstallOffer | undefined;
 const HINT = 'qm.installHint';
 const APK_HINT = 'qm.apkHint';
 
-/** A developer's own machine: nothing is installed from there unasked. */
+/** True on localhost, where neither the install banner nor the service worker is wanted by default. */
 export const isLocal = (): boolean => /^(localhost|127\.0\.0\.1)$/.test(location.hostname);
 
 export function followInstall(): void {
@@ -83,7 +83,7 @@ const promptBanner = () =>
     go: html`<button type="button" class="btn primary install-go" data-install-go>설치</button>`,
   });
 
-/** Answers whether the click was on one of the banner's buttons. */
+/** Returns whether the click was on one of the banner's buttons. */
 export async function onInstallClick(e: Event): Promise<boolean> {
   const close = pressed(e, 'data-install-close');
   const go = pressed(e, 'data-install-go');

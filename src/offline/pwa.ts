@@ -1,10 +1,11 @@
 import { emitter } from '../base/emitter.ts';
 import { isWeb } from '../base/native.ts';
+import { patch } from '../base/util.ts';
 import { followInstall, isLocal } from './install.ts';
 import type { FromWorker, ToWorker } from './versions.ts';
 
-// The page's side of the offline worker. A window never reloads because another one switched a version on: it goes on
-// with its own files and says that a new version is ready.
+// The page's side of the service worker. A window never reloads because another window activated a new version: it keeps
+// its own files and shows that an update is ready.
 
 export interface OfflineState {
   /** A worker is registered in this page, or being registered. */
@@ -15,9 +16,9 @@ export interface OfflineState {
   progress?: { readonly done: number; readonly total: number };
   /** Why the last install or registration failed. */
   failed?: string;
-  /** A new version is installed and waits to be switched on. */
+  /** A new version is installed and waits to be activated. */
   waiting: boolean;
-  /** A newer version is switched on, and this window still runs an older one. */
+  /** A newer version is active, and this window still runs an older one. */
   stale: boolean;
   bytes: number;
   version: string;
@@ -28,12 +29,12 @@ const changes = emitter<Readonly<OfflineState>>();
 export const swState = (): Readonly<OfflineState> => state;
 export const onSwUpdate = changes.on;
 function change(now: Partial<OfflineState>): void {
-  Object.assign(state, now);
+  patch(state, now);
   changes.emit(state);
 }
 
 let mayReload = () => true;
-/** The shell tells whether this window may reload now: nothing that a reload would lose is under way. */
+/** Sets the check for whether this window may reload now without losing anything, such as a round. */
 export function setUpdateGuard(allows: () => boolean): void {
   mayReload = allows;
 }
@@ -49,27 +50,27 @@ export function initPWA(): void {
   if (workers && isWanted(workers)) void followWorker(workers);
   navigator.storage?.persist?.().catch(() => false);
   followInstall();
-  // Two fingers on a game are no zoom.
+  // Keeps Safari from zooming when two fingers play.
   document.addEventListener('gesturestart', (e) => e.preventDefault());
 }
 
-/** On a developer's machine only where the address asks for it, or where a worker serves the page already. */
+/** On localhost the worker is registered only with `?sw` in the address, or if one already controls the page. */
 const isWanted = ({ controller }: ServiceWorkerContainer): boolean =>
   !isLocal() || controller !== null || new URLSearchParams(location.search).has('sw');
 
 async function followWorker(workers: ServiceWorkerContainer): Promise<void> {
   state.supported = true;
-  workers.addEventListener('message', (e) => hearWorker(e.data));
+  workers.addEventListener('message', (e) => onWorkerMessage(e.data));
   workers.addEventListener('controllerchange', async () => {
-    await isActivated(workers.controller);
+    await whenActivated(workers.controller);
     if (asked && mayReload()) return reload();
     asked = false;
     change({ waiting: hasWaiting() });
     askStatus();
   });
 
-  // Nothing has begun in a window that was just opened, so it takes a waiting version at once. This is asked before
-  // registering, which first sits out an install under way.
+  // A window that has just opened has nothing to lose, so it takes a waiting version at once. This comes before
+  // `register`, which would first wait for any install under way.
   watch(await workers.getRegistration().catch(() => undefined));
   const switches = hasWaiting() && workers.controller !== null && applyUpdate() === 'reloaded';
   if (!switches) askStatus();
@@ -77,10 +78,10 @@ async function followWorker(workers: ServiceWorkerContainer): Promise<void> {
 }
 
 /**
- * A browser may take a second to activate a worker, and answers no page load before. A game may begin in that second, so
- * the reload has to wait for it too.
+ * Resolves when the worker is active. Activation can take a second and blocks page loads; a round may start in that
+ * second, so the decision to reload must come after it.
  */
-const isActivated = (worker: ServiceWorker | null) =>
+const whenActivated = (worker: ServiceWorker | null) =>
   new Promise<void>((done) => {
     if (worker?.state !== 'activating') return done();
     worker.addEventListener('statechange', () => done(), { once: true });
@@ -90,7 +91,7 @@ const hasWaiting = () => Boolean(registration?.waiting);
 const send = (worker: ServiceWorker | null | undefined, message: ToWorker) => worker?.postMessage(message);
 const askStatus = () => send(workers?.controller, { t: 'status' });
 
-function hearWorker(message: FromWorker): void {
+function onWorkerMessage(message: FromWorker): void {
   if (message.t === 'sw-progress') {
     const { done, total, bytes } = message;
     change({ progress: done < total ? { done, total } : undefined, bytes });
@@ -144,7 +145,7 @@ function markWaiting(): void {
   change({ waiting, stale: state.stale && !waiting });
 }
 
-/** Switches this window to the newest version; "busy" while something is under way here. */
+/** Switches this window to the newest version; returns "busy" if a reload would lose something. */
 export function applyUpdate(): 'busy' | 'reloaded' {
   if (!mayReload()) return 'busy';
   if (registration?.waiting) void switchTo(registration.waiting);
@@ -154,9 +155,8 @@ export function applyUpdate(): 'busy' | 'reloaded' {
 
 const TRIES = 5;
 /**
- * Chromium switches a worker on once the one before it has stopped. A request in that very moment starts the old one
- * anew, and then the new one waits for minutes: until some page load in our scope makes the browser look again. So one
- * is made out of sight.
+ * Chromium activates a new worker once the old one has stopped. A request at that moment restarts the old worker, and
+ * the new one then waits until the next navigation in our scope. A hidden frame supplies that navigation.
  */
 async function switchTo(worker: ServiceWorker): Promise<void> {
   asked = true;
@@ -164,12 +164,12 @@ async function switchTo(worker: ServiceWorker): Promise<void> {
   for (let i = 0; i < TRIES; i++) {
     await new Promise((done) => setTimeout(done, 1000));
     if (worker.state !== 'installed') return;
-    loadUnseen('/api/meta');
+    loadInHiddenFrame('/api/meta');
   }
-  asked = false; // a reload much later would come out of the blue
+  asked = false; // a reload much later would surprise the player
 }
 
-function loadUnseen(address: string): void {
+function loadInHiddenFrame(address: string): void {
   const frame = document.createElement('iframe');
   frame.hidden = true;
   frame.src = address;

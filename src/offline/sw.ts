@@ -1,10 +1,11 @@
 /// <reference lib="webworker" />
+import { patch } from '../base/util.ts';
 import {
   APP_CACHE,
   type CacheVersions,
   canDonate,
   type FromWorker,
-  isLive,
+  isNetworkOnly,
   keyOf,
   type ListedFile,
   type OfflineList,
@@ -13,28 +14,30 @@ import {
   unneeded,
 } from './versions.ts';
 
-// The offline worker. Each version of the app has a cache of its own, complete or not used. A new version waits until a
-// window asks for it; the other windows go on with the files of theirs.
+// The service worker. Each version of the app has its own cache, which is used only when complete. A new version waits
+// until a window asks for it; the other open windows keep the files of the version that they started with.
 
 declare const self: ServiceWorkerGlobalScope;
-/** The build writes it in, so every deploy changes this script and the browser installs it. */
+/** Inlined by the build, so every deploy changes this script and the browser installs it. */
 declare const VERSION: string;
 
+/** The cache of this worker's version. */
 const OWN = APP_CACHE + VERSION;
+/** The cache for responses that are in no version's list, and for this worker's state. */
 const COPIES = 'qm-rt';
 const LIST = 'offline.json';
 const COMPLETE = '__complete__';
 const STATE = '__versions__';
 
-const at = (path: string) => new URL(path, self.registration.scope).href;
-const stored = (path: string, cacheName = OWN) => caches.match(at(path), { cacheName });
+const urlOf = (path: string) => new URL(path, self.registration.scope).href;
+const stored = (path: string, cacheName = OWN) => caches.match(urlOf(path), { cacheName });
 const storedList = async (cacheName?: string): Promise<OfflineList | undefined> =>
   (await stored(LIST, cacheName))?.json();
 const isComplete = async (cacheName?: string) => (await stored(COMPLETE, cacheName)) !== undefined;
 const json = (value: unknown) =>
   new Response(JSON.stringify(value), { headers: { 'content-type': 'application/json' } });
 
-async function tell(message: FromWorker): Promise<void> {
+async function broadcast(message: FromWorker): Promise<void> {
   const windows = await self.clients.matchAll({ type: 'window', includeUncontrolled: true });
   for (const window of windows) window.postMessage(message);
 }
@@ -49,35 +52,35 @@ async function install(): Promise<void> {
     const cache = await caches.open(OWN);
     const donors = await findDonors(list).catch(() => []);
     await inFours(list.files, async (file) => {
-      // What an earlier attempt has stored stays.
-      if (!(await cache.match(at(file.path)))) {
-        await cache.put(at(file.path), (await reuse(file, donors)) ?? (await download(file)));
+      // Files stored by an earlier, failed attempt are kept.
+      if (!(await cache.match(urlOf(file.path)))) {
+        await cache.put(urlOf(file.path), (await reuse(file, donors)) ?? (await download(file)));
       }
       done++;
       if (done % 10 === 0 || done === total) {
-        await tell({ t: 'sw-progress', done, total, bytes: list.bytes, version: VERSION });
+        await broadcast({ t: 'sw-progress', done, total, bytes: list.bytes, version: VERSION });
       }
     });
-    await cache.put(at(LIST), json(list));
-    await cache.put(at(COMPLETE), new Response(VERSION));
+    await cache.put(urlOf(LIST), json(list));
+    await cache.put(urlOf(COMPLETE), new Response(VERSION));
   } catch (error) {
     const { name, message } = error as Error;
-    await tell({ t: 'sw-failed', done, total, why: name === 'QuotaExceededError' ? 'quota' : message });
+    await broadcast({ t: 'sw-failed', done, total, why: name === 'QuotaExceededError' ? 'quota' : message });
     throw error;
   }
   if (!self.registration.active) await self.skipWaiting();
 }
 
-/** The network's own answer, past the HTTP cache. */
+/** Fetches from the network, bypassing the HTTP cache. */
 async function fresh(path: string, tag: string): Promise<Response> {
-  const response = await fetch(at(`${path}?v=${tag}`), { cache: 'no-store' });
+  const response = await fetch(urlOf(`${path}?v=${tag}`), { cache: 'no-store' });
   if (!response.ok) throw new Error(`${path} ${response.status}`);
   return response;
 }
 
 async function newList(): Promise<OfflineList> {
   const list: OfflineList = await (await fresh(LIST, VERSION)).json();
-  // The deploy is still under way; the next attempt finds both.
+  // The deploy is still under way: this script and the list differ. A later attempt will find them equal.
   if (list.version !== VERSION) throw new Error('version');
   return list;
 }
@@ -85,7 +88,7 @@ async function newList(): Promise<OfflineList> {
 async function download({ path, hash }: ListedFile): Promise<Response> {
   const response = await fresh(path, hash.slice(0, 10));
   if ((await sha256(response.clone())) !== hash) throw new Error(`hash ${path}`);
-  // A page load may not be answered with a response that was redirected.
+  // Browsers refuse a redirected response for a navigation, so it is copied into a plain one.
   return response.redirected ? new Response(response.body, response) : response;
 }
 
@@ -93,7 +96,7 @@ interface Donor {
   readonly cache: string;
   readonly hashes: ReadonlyMap<string, string>;
 }
-/** Complete older versions, for the files that did not change. */
+/** Returns the complete older versions, from which unchanged files can be copied. */
 async function findDonors(list: OfflineList): Promise<Donor[]> {
   const donors: Donor[] = [];
   for (const cache of await caches.keys()) {
@@ -107,7 +110,7 @@ async function findDonors(list: OfflineList): Promise<Donor[]> {
 async function reuse({ path, hash }: ListedFile, donors: readonly Donor[]): Promise<Response | undefined> {
   for (const { cache, hashes } of donors) {
     if (hashes.get(path) !== hash) continue;
-    // The donor may be deleted under our hands.
+    // The older cache may be deleted at any moment.
     const response = await stored(path, cache).catch(() => undefined);
     if (response && (await sha256(response.clone()).catch(() => '')) === hash) return response;
   }
@@ -119,7 +122,7 @@ async function sha256(response: Response): Promise<string> {
   return [...new Uint8Array(digest)].map((byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-/** Four at a time. The first failure stops the rest, and is reported when nothing runs any more. */
+/** Runs `work` on four items at a time. A failure drops the queue, and is thrown once the running work has ended. */
 async function inFours<T>(items: readonly T[], work: (item: T) => Promise<void>): Promise<void> {
   const queue = [...items];
   const failures: unknown[] = [];
@@ -137,7 +140,7 @@ async function inFours<T>(items: readonly T[], work: (item: T) => Promise<void>)
 // ── who uses which version ───────────────────────────────────────────────────────────────────────────────────────────
 
 let loading: Promise<CacheVersions> | undefined;
-/** One object for the worker's life, shared by all that runs here. */
+/** The stored state, read once. All handlers share and change the same object. */
 const versions = (): Promise<CacheVersions> => (loading ??= readVersions());
 async function readVersions(): Promise<CacheVersions> {
   const fallback = { clients: {}, retired: [] };
@@ -147,8 +150,8 @@ async function readVersions(): Promise<CacheVersions> {
 async function saveVersions(): Promise<void> {
   const state = await versions();
   try {
-    await (await caches.open(COPIES)).put(at(STATE), json(state));
-  } catch {} // no room: it holds until the worker is stopped
+    await (await caches.open(COPIES)).put(urlOf(STATE), json(state));
+  } catch {} // storage is full: the state lasts in memory until the worker is stopped
 }
 
 const openClients = async () =>
@@ -157,11 +160,11 @@ const openClients = async () =>
 async function activate(): Promise<void> {
   const state = await versions();
   const names = await caches.keys();
-  Object.assign(state, switchOn(state, OWN, await previousOf(state, names), await openClients()));
+  patch(state, switchOn(state, OWN, await previousOf(state, names), await openClients()));
   await prune(names);
   await dropPageCopies().catch(() => {});
   await self.clients.claim();
-  await tell({ t: 'sw-ready', version: VERSION });
+  await broadcast({ t: 'sw-ready', version: VERSION });
 }
 
 /** Deletes the copies of pages that are in no version's list: they may name scripts that this deploy has removed. */
@@ -181,7 +184,7 @@ async function previousOf({ current }: CacheVersions, names: readonly string[]):
   return undefined;
 }
 
-/** Workers that were given a version and are not in the browser's list yet. */
+/** Web workers that are pinned to a version, but not yet in the browser's list of clients. */
 const starting = new Set<string>();
 
 /** Forgets the clients that are gone, then deletes those of the caches that nobody needs. */
@@ -206,7 +209,7 @@ async function cacheFor(clientId: string): Promise<string> {
 
 // ── requests ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-async function answer(event: FetchEvent): Promise<Response> {
+async function respond(event: FetchEvent): Promise<Response> {
   const { request } = event;
   const navigates = request.mode === 'navigate';
   if (navigates) event.waitUntil(prune());
@@ -215,12 +218,12 @@ async function answer(event: FetchEvent): Promise<Response> {
   if (cache !== OWN && /^(shared)?worker$/.test(request.destination)) await pinWorker(event.resultingClientId, cache);
 
   const key = keyOf(request.url, self.registration.scope, navigates);
-  // A damaged store must not shut out a player who has a network.
+  // A damaged cache must not lock out a player who is online.
   const file = await caches.match(key, { cacheName: cache }).catch(() => undefined);
   return file ?? fromNetwork(event, cache);
 }
 
-/** What a worker imports has to be of the same version as the window that starts it. */
+/** Pins a web worker to the version of the window that starts it, so that its imports match. */
 async function pinWorker(id: string, cache: string): Promise<void> {
   const { clients } = await versions();
   if (!id || clients[id]) return;
@@ -245,7 +248,7 @@ async function fromNetwork(event: FetchEvent, cache: string): Promise<Response> 
 async function keepCopy(request: Request, response: Response): Promise<void> {
   try {
     await (await caches.open(COPIES)).put(request, response);
-  } catch {} // a partial answer, or no room
+  } catch {} // a partial response, or storage is full
 }
 
 // ── what the browser calls ───────────────────────────────────────────────────────────────────────────────────────────
@@ -273,6 +276,6 @@ self.addEventListener('message', (event) => {
 });
 self.addEventListener('fetch', (event) => {
   const { origin, pathname } = new URL(event.request.url);
-  if (event.request.method !== 'GET' || origin !== self.location.origin || isLive(pathname)) return;
-  event.respondWith(answer(event));
+  if (event.request.method !== 'GET' || origin !== self.location.origin || isNetworkOnly(pathname)) return;
+  event.respondWith(respond(event));
 });

@@ -7,13 +7,13 @@ import { checkUpdate, onUpdate, openUpdatePage, unsupported, updateInfo, updates
 /** Covers the whole app until the newer build is installed. A failed check never locks anybody out. */
 export function initUpdateGate(): void {
   if (!updatesItself) return;
-  onUpdate(judge);
+  onUpdate(refreshGate);
   void checkUpdate();
-  addEventListener('online', judge);
-  document.addEventListener('visibilitychange', judge);
+  addEventListener('online', refreshGate);
+  document.addEventListener('visibilitychange', refreshGate);
 }
 
-function judge(): void {
+function refreshGate(): void {
   document.getElementById('updGate')?.remove();
   const update = updateInfo();
   if (update && !unsupported(update)) lock(update.version);

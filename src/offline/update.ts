@@ -4,9 +4,10 @@ import { DEPLOYMENT } from '../base/deployment.ts';
 import { emitter } from '../base/emitter.ts';
 import { isNative, plugin } from '../base/native.ts';
 import { storage } from '../base/store.ts';
+import { patch } from '../base/util.ts';
 
-// The APK of the website does not update itself: this finds out that there is a newer one. Browsers always get the
-// newest files, and a store looks after its own builds.
+// Checks for a newer APK, as the one from the website does not update itself. Browsers get their updates through the
+// service worker, and the store edition through the store.
 
 export interface VersionInfo {
   readonly version: string;
@@ -30,9 +31,9 @@ interface UpdateState {
   build: number;
 }
 
-const TIME_LIMIT = 5000;
-const REST = 6 * 3_600_000;
-const REST_AFTER_ERROR = 60_000;
+const TIMEOUT_MS = 5000;
+const CHECK_INTERVAL_MS = 6 * 3_600_000;
+const RETRY_INTERVAL_MS = 60_000;
 const SNOOZE = 24 * 3_600_000;
 const SNOOZE_KEY = 'qm.updSnooze';
 const SEEN_KEY = 'qm.updSeen';
@@ -60,13 +61,14 @@ export function initUpdate(): void {
   });
 }
 
-/** Answers the newer build, if there is one. Callers may ask as often as they like: one request serves them all. */
+/** Returns the newer build, if there is one. Cheap to call often: callers share one request, and checks are spaced. */
 export async function checkUpdate({ force = false } = {}): Promise<VersionInfo | undefined> {
   if (!updatesItself) return undefined;
   if (state.inFlight) return state.inFlight;
   const now = Date.now();
-  const rests = now - state.lastOk < REST || (state.status === 'error' && now - state.lastTry < REST_AFTER_ERROR);
-  if (rests && !force) return state.latest;
+  const tooSoon =
+    now - state.lastOk < CHECK_INTERVAL_MS || (state.status === 'error' && now - state.lastTry < RETRY_INTERVAL_MS);
+  if (tooSoon && !force) return state.latest;
 
   state.lastTry = now;
   if (state.status !== 'new') state.status = 'checking';
@@ -80,10 +82,10 @@ async function check(): Promise<VersionInfo | undefined> {
   if (found) {
     const { build } = await installedInfo();
     const isNew = found.code > build;
-    Object.assign(state, { build, latest: isNew ? found : undefined, status: isNew ? 'new' : 'latest' });
+    patch(state, { build, latest: isNew ? found : undefined, status: isNew ? 'new' : 'latest' });
     state.lastOk = Date.now();
   } else if (state.status !== 'new') {
-    state.status = 'error'; // what was found earlier stays known
+    state.status = 'error'; // a newer build that was found earlier stays known
   }
   state.inFlight = undefined;
   changes.emit(state);
@@ -92,7 +94,7 @@ async function check(): Promise<VersionInfo | undefined> {
 
 async function fetchMeta(): Promise<VersionInfo | undefined> {
   const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), TIME_LIMIT);
+  const timer = setTimeout(() => abort.abort(), TIMEOUT_MS);
   try {
     const response = await fetch(`${HOST}/download/version.json`, { cache: 'no-store', signal: abort.signal });
     return response.ok ? readMeta(await response.json()) : undefined;
@@ -103,7 +105,7 @@ async function fetchMeta(): Promise<VersionInfo | undefined> {
   }
 }
 
-/** Nothing when any part of the file is not as it must be. */
+/** Parses version.json. Returns undefined if a required field is missing or wrong. */
 export function readMeta(json: unknown): VersionInfo | undefined {
   const { version, code, packageId = PACKAGE, file, releaseNotes, minSdk, bytes, minOnlineBuild } = Object(json);
   if (typeof version !== 'string' || !codeOf(version) || code !== codeOf(version)) return undefined;
@@ -124,7 +126,7 @@ export function readMeta(json: unknown): VersionInfo | undefined {
 }
 
 let installed: Promise<{ version: string; build: number }> | undefined;
-/** What the shell says is installed; the page's own version where it cannot tell. */
+/** The installed version as the Android shell reports it, or else the page's own. */
 export const installedInfo = () => (installed ??= askShell());
 async function askShell() {
   const info = async () => plugin('Lifecycle')?.info?.(); // async, so that a throw becomes a rejection
@@ -136,13 +138,13 @@ async function askShell() {
   };
 }
 
-/** The Android API level that a user agent tells of; 0 when it tells none. */
+/** The Android API level of a user agent string; 0 if it names no Android version. */
 export function deviceSdk(agent = navigator.userAgent): number {
   const [, major, minor] = /Android (\d+)(?:\.(\d+))?/.exec(agent)?.map(Number) ?? [];
   if (!major) return 0;
   if (major < 7) return 23;
   if (major < 9) return (major === 7 ? 24 : 26) + (minor > 0 ? 1 : 0);
-  return major + (major < 13 ? 19 : 20); // level 32 was a second edition of 12
+  return major + (major < 13 ? 19 : 20); // Android 12 has two levels, 31 and 32
 }
 
 /** This device's Android is too old for the new build. */

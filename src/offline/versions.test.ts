@@ -1,10 +1,18 @@
 import { expect, test } from 'vitest';
-import { type CacheVersions, canDonate, isLive, keyOf, type OfflineList, switchOn, unneeded } from './versions.ts';
+import {
+  type CacheVersions,
+  canDonate,
+  isNetworkOnly,
+  keyOf,
+  type OfflineList,
+  switchOn,
+  unneeded,
+} from './versions.ts';
 
 test('live data is left to the network', () => {
   const live = ['/api/me', '/download/morasol.apk', '/visit/', '/rt', '/rt/', '/rt-2', '/offline.json'];
-  expect(live.filter((path) => !isLive(path))).toEqual([]);
-  expect(['/', '/rtx', '/api', '/auth.html', '/assets/api/x.js'].filter(isLive)).toEqual([]);
+  expect(live.filter((path) => !isNetworkOnly(path))).toEqual([]);
+  expect(['/', '/rtx', '/api', '/auth.html', '/assets/api/x.js'].filter(isNetworkOnly)).toEqual([]);
 });
 
 test('every game address is answered with the app page, and a query changes nothing', () => {
@@ -32,7 +40,7 @@ test('files are only taken over under the same, known headers', () => {
 const [A, B, C] = ['qm-app-a', 'qm-app-b', 'qm-app-c'];
 const runsA: CacheVersions = { current: A, clients: {}, retired: [] };
 
-test('who is open stays on the version that it started with', () => {
+test('an open window stays on the version that it started with', () => {
   const runsB = switchOn(runsA, B, A, ['one', 'two']);
   expect(runsB).toEqual({ current: B, clients: { one: A, two: A }, retired: [A] });
   const runsC = switchOn({ ...runsB, clients: { two: A } }, C, B, ['two', 'three']);

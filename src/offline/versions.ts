@@ -1,4 +1,4 @@
-// What the offline worker decides, apart from what it does.
+// The service worker's messages and its decisions about versions, as pure functions.
 
 /** offline.json: the files of one version. The build writes it. */
 export interface OfflineList {
@@ -14,11 +14,11 @@ export interface ListedFile {
   readonly bytes: number;
 }
 
-/** Who uses which version. It lives in the cache storage, as the browser stops the worker whenever it likes. */
+/** Which client uses which version. Kept in the cache storage, as the browser stops the worker whenever it likes. */
 export interface CacheVersions {
-  /** The cache of the version that was switched on last. */
+  /** The cache of the version that was activated last. */
   current?: string;
-  /** The cache of each window and worker that goes on with an older version, by client id. */
+  /** The cache of each window and worker that still runs an older version, by client id. */
   clients: Record<string, string>;
   /** Older versions that are not deleted yet. */
   retired: readonly string[];
@@ -38,7 +38,7 @@ export type FromWorker =
   | {
       readonly t: 'sw-status';
       readonly version: string;
-      /** Every file is here: the app opens without a network. */
+      /** Every file is cached: the app opens without a network. */
       readonly ready: boolean;
       readonly files: number;
       readonly bytes: number;
@@ -51,10 +51,11 @@ export const APP_CACHE = 'qm-app-';
 const OLD_CACHE = 'lamuel-';
 
 /** Live data, downloads, the visit page and the list itself: the worker leaves them to the network. */
-export const isLive = (path: string): boolean => /^\/(api|download|visit)\/|^\/rt(?!\w)|offline\.json$/.test(path);
+export const isNetworkOnly = (path: string): boolean =>
+  /^\/(api|download|visit)\/|^\/rt(?!\w)|offline\.json$/.test(path);
 
 const APP_PAGE = /^(index\.html|play\/[a-z0-9]{2,20}\/?)?$/;
-/** The address under which a version's cache holds the answer. */
+/** The key under which a version's cache holds the response to this address. */
 export function keyOf(address: string, scope: string, navigates: boolean): string {
   const { origin, pathname } = new URL(address);
   const key = origin + pathname;
@@ -62,11 +63,11 @@ export function keyOf(address: string, scope: string, navigates: boolean): strin
   return isApp ? `${scope}index.html` : key;
 }
 
-/** Stored answers are only taken over under equal headers: the page must get those that the server sends now. */
+/** Cached responses keep their headers, so they are reused only if the security headers have not changed. */
 export const canDonate = (old: OfflineList | undefined, list: OfflineList): boolean =>
   Boolean(list.policy) && old?.policy === list.policy;
 
-/** The `own` version is switched on: whoever is open goes on with the `previous` one. */
+/** Returns the state after the `own` version is activated. Open clients stay on the `previous` one. */
 export function switchOn(
   { clients, retired }: CacheVersions,
   own: string,
@@ -82,12 +83,12 @@ export function switchOn(
 }
 
 /**
- * Which of these caches can go. While another version is on its way, any cache may be the one that it fills: also a
- * retired one, when a deploy was taken back.
+ * Returns the caches that can be deleted. While another version installs, every version's cache stays: the install may
+ * be filling any of them, even a retired one if a deploy was rolled back.
  */
-export function unneeded(names: readonly string[], { current, clients }: CacheVersions, onItsWay: boolean): string[] {
+export function unneeded(names: readonly string[], { current, clients }: CacheVersions, installing: boolean): string[] {
   const used = new Set([current, ...Object.values(clients)]);
   return names.filter(
-    (name) => name.startsWith(OLD_CACHE) || (name.startsWith(APP_CACHE) && !onItsWay && !used.has(name)),
+    (name) => name.startsWith(OLD_CACHE) || (name.startsWith(APP_CACHE) && !installing && !used.has(name)),
   );
 }

@@ -1,3 +1,4 @@
+// Switches between the app and the sign-in screens as the account changes.
 import { Auth } from '../account/auth.ts';
 import { $$, host, put } from '../base/dom.ts';
 import { isWeb } from '../base/native.ts';
@@ -14,24 +15,24 @@ import { currentTab, go, leaveTabs, redraw } from './tabs.ts';
 let shownFor: string | undefined;
 let shownNick: string | undefined;
 
-/** Another account, or none, is a new start for every screen; news of the same one only touches what it changed. */
+/** A different account, or none, resets every screen. An update of the same account redraws only what changed. */
 export function followAccount(): void {
   Auth.connect({ equipOf: Wallet.equipOf, gardenOf: Wallet.gardenOf, migrate: Wallet.migrate, drop: Wallet.drop });
   Auth.onChange((user) => {
-    if (user && user.id === shownFor && !host('app').hidden) return sameAccount(user);
+    if (user && user.id === shownFor && !host('app').hidden) return refreshAccount(user);
     shownFor = user?.id;
     shownNick = user?.nick;
     const address = location.href;
     abortPlay();
     sheet.close(true);
     if (user) return showApp(user);
-    history.replaceState(history.state, '', address); // the sign-in leads back to the game that was open
+    history.replaceState(history.state, '', address); // closing the game cleared its address, which the sign-in returns to
     showSignIn();
   });
 }
 
-/** Its balance may have grown on another device. */
-function sameAccount(user: User): void {
+/** The balance or the nickname may have changed, also on another device. */
+function refreshAccount(user: User): void {
   drawWallets();
   if (user.nick === shownNick) return;
   shownNick = user.nick;

@@ -9,7 +9,7 @@ import { drawWallets } from './account.ts';
 import { notifyIn } from './notify.ts';
 import { go, onTabSwitch, redraw } from './tabs.ts';
 
-/** What the rest of the house tells, and what the shell does about it. */
+/** Subscribes the shell to the app's events. Most of them redraw a tab or schedule a notice. */
 export function followNews(): void {
   onTabSwitch(() => notifyIn(400));
   onAppEvent('qm:data', () => redraw());
@@ -43,7 +43,7 @@ export function followNews(): void {
   });
 }
 
-/** Progress comes often and changes nothing but its own numbers: only the rest draws the tab again. */
+/** Redraws when the offline state changes, but not for each of the frequent progress reports. */
 function followOffline(): void {
   let last = '';
   onSwUpdate(({ waiting, stale, failed, ready, progress }) => {

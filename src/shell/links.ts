@@ -1,3 +1,4 @@
+// Opens what an address or a link from the Android shell names: a game, a challenge or a room.
 import { Auth } from '../account/auth.ts';
 import { keepRef, refFromUrl } from '../account/referral.ts';
 import { onAppEvent } from '../base/events.ts';
@@ -5,7 +6,7 @@ import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } f
 import { byId } from '../catalogue/index.ts';
 import { openDaily, openGame, openRoomLink, reopenMatch } from '../play/gate.ts';
 
-/** A link that arrived while nobody was signed in. A later one takes its place. */
+/** A link that arrived while nobody was signed in. A later link replaces it. */
 let waiting: RoomLink | null = null;
 
 export function followLinks(): void {
@@ -27,7 +28,7 @@ function takeLink(url: string): void {
   else waiting = link;
 }
 
-/** What the page was opened with, once. */
+/** Opens what the page's address names. Called once, after the login is restored. */
 export function actOnAddress(): void {
   if (reopenMatch()) return;
   const id = playIdFromUrl();

@@ -1,5 +1,5 @@
 import { ready } from '../i18n/ready.ts';
 
-// The whole entry. Nothing that draws may be imported before the language is known. What the modules begin is a task of
-// its own: a tap is answered in between.
+// The entry point. Nothing that draws may be imported before the language is known. `start` runs in a task of its own,
+// apart from the evaluation of the modules, so that the browser can handle input in between.
 void ready.then(() => import('./start.ts')).then(({ start }) => setTimeout(start));

@@ -7,17 +7,17 @@ import { playing } from '../play/gate.ts';
 import { dialog } from '../ui/dialog.ts';
 import { sheet } from '../ui/sheet.ts';
 
-// Questions that wait for a safe moment, one at a time.
+// Shows the unprompted dialogs, such as the offer of an update: one at a time, never over a game or a sheet.
 
 let asking = false;
 export const isAsking = (): boolean => asking;
 
-/** A guest's sign-up screen may lie over the app, which stays shown beneath it. */
-const safeSpot = (): boolean =>
+/** Checks #auth too, as a guest's sign-up screen covers the app without hiding it. */
+const mayInterrupt = (): boolean =>
   !host('app').hidden && host('auth').hidden && Boolean(Auth.user) && !playing() && !sheet.isOpen() && !asking;
 
 export async function maybeNotify(): Promise<void> {
-  if (!safeSpot()) return;
+  if (!mayInterrupt()) return;
   if (updateInfo() && popupDue()) await askForUpdate();
 }
 export const notifyIn = (ms: number): void => void setTimeout(maybeNotify, ms);
@@ -25,12 +25,12 @@ export const notifyIn = (ms: number): void => void setTimeout(maybeNotify, ms);
 async function askForUpdate(): Promise<void> {
   const update = updateInfo();
   if (!update) return;
-  const cant = unsupported();
+  const tooOld = unsupported();
   const below =
     update.notes.length > 0 && html`<ul class="upd-notes">${update.notes.map((n) => html`<li>${n}</li>`)}</ul>`;
   asking = true;
   const yes = await dialog(
-    cant
+    tooOld
       ? {
           title: '새 버전이 나왔어요',
           body: html`v${update.version}은 이 기기의 안드로이드 버전에서 설치할 수 없어요. 지금 앱은 계속 쓸 수 있어요.`,
@@ -47,5 +47,5 @@ async function askForUpdate(): Promise<void> {
   );
   asking = false;
   snooze();
-  if (yes && !cant) openUpdatePage();
+  if (yes && !tooOld) openUpdatePage();
 }

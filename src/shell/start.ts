@@ -22,9 +22,9 @@ import { actOnAddress, followLinks } from './links.ts';
 import { isAsking } from './notify.ts';
 import { buildTabs } from './tabs.ts';
 
-// The order is a contract: each step may lean on those before it.
+// Starts the app. The order of the steps matters: each may depend on those before it.
 
-/** The sign-in document: no stored login is used there, no ad ever runs. */
+/** True in the sign-in document, which uses no stored login and runs no ads. */
 const AUTH_MODE =
   isWeb && (location.pathname.endsWith('/auth.html') || Boolean(new URLSearchParams(location.search).get('auth')));
 
@@ -42,7 +42,7 @@ export function start(): void {
   followAccount();
   followNews();
   followLinks();
-  onBack(shellBack); // the first of the page, so every later handler is asked before it
+  onBack(shellBack); // registered first, so it is asked last
   unlockOnInput();
   document.addEventListener('contextmenu', (e) => e.preventDefault());
   initNative();
@@ -61,7 +61,7 @@ export function start(): void {
   });
 }
 
-/** Sound may only begin with a gesture. */
+/** Browsers allow sound only after a user gesture. */
 function unlockOnInput(): void {
   const inputs = ['pointerdown', 'touchend', 'click', 'keydown'];
   const unlock = () => {
@@ -71,7 +71,7 @@ function unlockOnInput(): void {
   for (const input of inputs) addEventListener(input, unlock, true);
 }
 
-/** The game that the address names is fetched at once, the play screen otherwise when the page has come to rest. */
+/** Prefetches the play screen when the page is idle; at once, and with the game, if the address names a game. */
 function fetchAhead(): void {
   const named = playIdFromUrl();
   const id = named === 'daily' ? dailyToday().game : named;

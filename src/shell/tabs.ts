@@ -1,3 +1,4 @@
+// The tab bar, the loading of each tab's screen, and the history behind the back button.
 import { APP } from '../base/app.ts';
 import { $, $$, host, pressed, put } from '../base/dom.ts';
 import { emitter } from '../base/emitter.ts';
@@ -15,17 +16,17 @@ const TABS: readonly { readonly id: TabId; readonly icon: IconName; readonly lab
   { id: 'settings', icon: 'settings', label: '설정' },
 ];
 
-/** Draws a tab into its screen element. The code of all but home comes when it is first asked for. */
+/** Draws a tab into its screen element. Every screen but home is loaded on first use. */
 type Render = () => void;
 type Screens = Readonly<Record<TabId, () => Render | Promise<Render>>>;
 
-const MOST = 10;
+const HISTORY_LIMIT = 10;
 let screens: Screens;
 let tab: TabId = 'home';
-/** The tabs to return to after links inside screens. */
-let hist: TabId[] = [];
-/** The code of the current tab did not come. Any press that leads there asks for it again. */
-let missing = false;
+/** The tabs that the back button returns to. Links inside screens add to it; the tab bar clears it. */
+let tabHistory: TabId[] = [];
+/** The current tab's code failed to load. The next press that leads to the tab retries. */
+let loadFailed = false;
 let back: HTMLElement;
 const switched = emitter<void>();
 
@@ -62,7 +63,7 @@ export function buildTabs(all: Screens): void {
     const press = pressed(e, 'data-tab');
     if (!press) return;
     sfx.tap();
-    hist = [];
+    tabHistory = [];
     go(press.value as TabId);
   });
   app.addEventListener('click', (e) => {
@@ -73,11 +74,11 @@ export function buildTabs(all: Screens): void {
   });
 }
 
-/** Shows a tab. `push`: the back button leads here again. Without `force`, the tab already shown scrolls to its top. */
+/** Shows a tab. `push` adds the tab being left to the history. Without `force`, the current tab only scrolls up. */
 export function go(next: TabId, { force = false, push = false } = {}): void {
-  if (push && next !== tab) hist = [...hist, tab].slice(-MOST);
+  if (push && next !== tab) tabHistory = [...tabHistory, tab].slice(-HISTORY_LIMIT);
   syncBack();
-  if (next === tab && !force && !missing) {
+  if (next === tab && !force && !loadFailed) {
     host(`screen-${tab}`).scrollTo({ top: 0, behavior: 'smooth' });
     return;
   }
@@ -85,10 +86,10 @@ export function go(next: TabId, { force = false, push = false } = {}): void {
   switched.emit();
   markTab();
   for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
-  missing = false;
+  loadFailed = false;
   draw().then(enter, () => {
     if (tab !== next) return;
-    missing = true;
+    loadFailed = true;
     put(host(`screen-${tab}`), notLoaded());
   });
 }
@@ -109,7 +110,7 @@ function markTab(): void {
   }
 }
 
-/** Draws the current tab; answers its screen, or null when another tab was chosen before the code had come. */
+/** Draws the current tab. Returns its screen, or null if another tab was chosen while the code loaded. */
 async function draw(): Promise<HTMLElement | null> {
   const asked = tab;
   const el = host(`screen-${asked}`);
@@ -129,28 +130,28 @@ function enter(screen: HTMLElement | null): void {
   if (screen.classList.contains('enter')) {
     screen.classList.remove('enter');
     screen.scrollTo({ top: 0, behavior: 'instant' });
-    void screen.offsetWidth; // a new layout starts the animation again
+    void screen.offsetWidth; // forces a layout, which restarts the animation
   }
   screen.classList.add('enter');
 }
 
-/** Draws the current tab again where it stands. */
+/** Redraws the current tab in place. With arguments, only if it is one of those. */
 export function redraw(...only: TabId[]): void {
-  if (appShown() && (!only.length || only.includes(tab))) draw().catch(() => {}); // what stands there stays
+  if (appShown() && (!only.length || only.includes(tab))) draw().catch(() => {}); // a failed load changes nothing
 }
 
 function goBack(): void {
-  const last = hist.pop();
+  const last = tabHistory.pop();
   if (last) go(last, { force: true });
 }
 function syncBack(): void {
-  back.hidden = !hist.length;
+  back.hidden = !tabHistory.length;
   host('app').classList.toggle('has-back', !back.hidden);
 }
 
-/** A back press that nothing above the tabs took: first the tab history, then home. */
+/** Goes back through the tab history, then to home. Returns false when home is already shown. */
 export function tabsBack(): boolean {
-  if (hist.length) goBack();
+  if (tabHistory.length) goBack();
   else if (tab !== 'home') go('home');
   else return false;
   return true;
@@ -158,6 +159,6 @@ export function tabsBack(): boolean {
 
 export function leaveTabs(): void {
   tab = 'home';
-  hist = [];
+  tabHistory = [];
   syncBack();
 }

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, vi } from 'vitest';
+import { patch } from '../base/util.ts';
 import type { Route, User } from '../net/routes.ts';
 import { fakeStorage } from './storage.ts';
 
-// For tests: the account against a fake server, in a browser on the service's own origin (login by cookie), in one
-// elsewhere (token in the record) and in the Android shell (token in its secure store).
+// Runs the account code against a fake server, in one of three places: a browser on the service's origin (login by
+// cookie), a browser on another origin (token in local storage), or the Android shell (token in its secure store).
 
 export type Place = 'own origin' | 'elsewhere' | 'shell';
 interface Request {
@@ -17,7 +18,7 @@ export const MINT = account('umint01');
 export const LIME = account('ulime01');
 export const PASSWORD = 'secret123';
 
-/** What the server answers; `{}` where a test says nothing. */
+/** The fake server's reply by route; `{}` for a route that the test has not set. */
 export let answers: Partial<Record<Route, (request: Request) => unknown>>;
 export let requests: Request[];
 export let toasts: string[];
@@ -26,7 +27,7 @@ export const refusal = (status: number, body: object) => ({ refused: status, ...
 const offline = () => {
   throw new TypeError('no network');
 };
-/** An answer that comes when the test says so. */
+/** A reply that is held back until the test calls `send`. */
 export function late(reply: unknown) {
   let send = () => {};
   const arrived = new Promise<unknown>((done) => {
@@ -34,7 +35,7 @@ export function late(reply: unknown) {
   });
   return { answer: () => arrived, send: () => send() };
 }
-/** Lets everything happen that waits for nothing but its turn. */
+/** Resolves after all pending promises and zero-delay timers have run. */
 export const settled = () => new Promise((done) => setTimeout(done));
 
 export const wallet = {
@@ -44,7 +45,7 @@ export const wallet = {
   drop: (uid: string) => localStorage.removeItem(`qm.wallet.${uid}`),
 };
 
-/** The shell's plugin. `gate` holds its writes back. */
+/** The Android shell's secure store. Its writes wait for the promise in `gate`. */
 export const secure = { text: '', broken: false, gate: Promise.resolve<unknown>(null) };
 const SecureToken = {
   get: async () => ({ value: secure.text }),
@@ -55,7 +56,7 @@ const SecureToken = {
   remove: async () => void (secure.text = ''),
 };
 
-/** Opens the app anew. What was opened before lives on as another tab. */
+/** Loads the account modules afresh. Instances from earlier calls keep running, like other tabs. */
 export async function open(place: Place, start: { autoGuest?: boolean; authScreen?: boolean } = {}) {
   vi.resetModules();
   vi.stubEnv('VITE_HOST', place === 'own origin' ? '' : 'https://service.test');
@@ -88,7 +89,7 @@ export function fakeService(): void {
     answers = { 'GET /me': offline };
     requests = [];
     toasts = [];
-    Object.assign(secure, { text: '', broken: false, gate: null });
+    patch(secure, { text: '', broken: false, gate: Promise.resolve() });
     wallet.migrate.mockReturnValue('done');
     vi.stubGlobal('fetch', answer);
     const listen = window.addEventListener.bind(window);

@@ -1,7 +1,7 @@
 import { byId } from '../catalogue/index.ts';
 import { defineGame, type LoadedGame } from '../engine/game.ts';
 
-/** For tests: a game of the catalogue whose own code plays no part. */
+/** A game of the catalogue with empty hooks, for tests of what surrounds a game. */
 export function bareGame(id: string): LoadedGame {
   const g = byId(id);
   if (!g) throw new Error(id);

@@ -1,6 +1,6 @@
 import { html } from '../base/html.ts';
 import { patch } from '../base/util.ts';
-import { E, type RoundResult } from '../engine/e.ts';
+import { E, type HudParts, type RoundResult } from '../engine/e.ts';
 import type { LoadedGame } from '../engine/game.ts';
 import { mountEngine, type RoundOptions, startGame, stopGame } from '../engine/round.ts';
 import type { StageEvents } from '../engine/stage.ts';
@@ -100,7 +100,7 @@ export function fakeStage(w = 390, h = 844) {
       draw = fn;
     },
     hud({ right, ...parts }, done = false) {
-      Object.assign(phone.hud, parts);
+      patch<HudParts>(phone.hud, parts);
       if (right !== undefined) patch(phone.hud, { right: textOf(html`${right}`), done });
     },
     bump() {},

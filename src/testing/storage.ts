@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 
-/** For tests: puts an empty device storage in place. `full` matches the keys that find no space. */
+/** Replaces `localStorage` with an empty fake. Writing a key that matches `full` throws, as when storage is full. */
 export function fakeStorage() {
   const device = { kept: new Map<string, string>(), full: /^$/ };
   const { kept } = device;
