@@ -1,56 +1,11 @@
-import { type Browser, expect, type Page, test, type WebSocketRoute } from '@playwright/test';
-import { patch } from '../src/base/util.ts';
+import { expect, test } from '@playwright/test';
+import { arrive, button, isIn, online, type Player } from './players.ts';
 
-interface Player {
-  readonly page: Page;
-  seat: number;
-  /** Moves that the server has confirmed. */
-  moves: number;
-  /** Cuts the socket, which the browser's offline mode would leave open, and waits for the reconnection. */
-  drop(): Promise<void>;
-  /** Reloads the page and waits for the reconnection. */
-  reload(): Promise<void>;
-}
-
-/** A player in a separate browser context, whose socket the test can read and cut. */
-async function arrive(browser: Browser, path: string): Promise<Player> {
-  const page = await (await browser.newContext()).newPage();
-  let ends: WebSocketRoute[] = [];
-  let comebacks = 0;
-  const isBack = async (goes: () => Promise<unknown>) => {
-    const before = comebacks;
-    await goes();
-    await expect.poll(() => comebacks).toBe(before + 1);
-  };
-  const player: Player = {
-    page,
-    seat: -1,
-    moves: 0,
-    drop: () => isBack(() => Promise.all(ends.map((end) => end.close({ code: 4000 })))),
-    reload: () => isBack(() => page.reload()),
-  };
-  await page.routeWebSocket('**/rt', (ws) => {
-    const server = ws.connectToServer();
-    ends = [ws, server];
-    server.onMessage((frame) => {
-      const { t, you, n } = JSON.parse(String(frame));
-      if (t === 'start') patch(player, { seat: you, moves: 0 });
-      if (t === 'mv') player.moves = n;
-      if (t === 'resume' || t === 'presume') comebacks++;
-      ws.send(frame);
-    });
-  });
-  await page.goto(path);
-  return player;
-}
-const online = ({ page }: Player) => page.getByRole('button', { name: '온라인', exact: true }).tap();
-const button = ({ page }: Player, name: string | RegExp) => page.getByRole('button', { name });
 const answer = async ({ page }: Player, text: string) => {
   const field = page.getByRole('alertdialog').getByRole('textbox');
   await field.fill(text);
   await field.press('Enter');
 };
-const isIn = ({ page }: Player) => expect(page.locator('#game.done')).toBeVisible();
 
 /** Plays the cells in turn for both players, by their number keys. */
 async function play(players: readonly Player[], cells: string): Promise<void> {

@@ -8,6 +8,8 @@ declare global {
 
 for (const [game, choice] of [
   ['chess', '흑 (나중)'], // so the computer opens
+  ['janggi', '초 (먼저 둠)'], // so the computer arranges first
+  ['go', '백 (나중 · 덤 6.5)'],
   ['sudoku', '새 문제 (연습)'],
 ] as const) {
   test(`the built page has a worker that answers for ${game}`, async ({ page }) => {

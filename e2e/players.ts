@@ -1,0 +1,50 @@
+// People in online matches, each with a browser context.
+
+import { type Browser, expect, type Page, type WebSocketRoute } from '@playwright/test';
+import { patch } from '../src/base/util.ts';
+
+export interface Player {
+  readonly page: Page;
+  seat: number;
+  /** Moves that the server has confirmed. */
+  moves: number;
+  /** Cuts the socket, which the browser's offline mode would leave open, and waits for the reconnection. */
+  drop(): Promise<void>;
+  /** Reloads the page and waits for the reconnection. */
+  reload(): Promise<void>;
+}
+
+/** A player in a separate browser context, whose socket the test can read and cut. */
+export async function arrive(browser: Browser, path: string): Promise<Player> {
+  const page = await (await browser.newContext()).newPage();
+  let ends: WebSocketRoute[] = [];
+  let comebacks = 0;
+  const isBack = async (goes: () => Promise<unknown>) => {
+    const before = comebacks;
+    await goes();
+    await expect.poll(() => comebacks).toBe(before + 1);
+  };
+  const player: Player = {
+    page,
+    seat: -1,
+    moves: 0,
+    drop: () => isBack(() => Promise.all(ends.map((end) => end.close({ code: 4000 })))),
+    reload: () => isBack(() => page.reload()),
+  };
+  await page.routeWebSocket('**/rt', (ws) => {
+    const server = ws.connectToServer();
+    ends = [ws, server];
+    server.onMessage((frame) => {
+      const { t, you, n } = JSON.parse(String(frame));
+      if (t === 'start') patch(player, { seat: you, moves: 0 });
+      if (t === 'mv') player.moves = n;
+      if (t === 'resume' || t === 'presume') comebacks++;
+      ws.send(frame);
+    });
+  });
+  await page.goto(path);
+  return player;
+}
+export const online = ({ page }: Player) => page.getByRole('button', { name: '온라인', exact: true }).tap();
+export const button = ({ page }: Player, name: string | RegExp) => page.getByRole('button', { name });
+export const isIn = ({ page }: Player) => expect(page.locator('#game.done')).toBeVisible();
