@@ -1,5 +1,8 @@
 // Points, boxes and directions. Free of the DOM, so rules that the server runs can use them too.
 
+/** A full turn in radians. */
+export const TAU = 2 * Math.PI;
+
 export type Point = readonly [x: number, y: number];
 
 /** An upright rectangle by its top-left corner. */

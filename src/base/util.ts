@@ -15,6 +15,13 @@ export function patch<T extends object>(target: T, changes: NoInfer<Partial<T>>)
   Object.assign(target, changes);
 }
 
+/** Filters in place, so that no new list is allocated per frame. */
+export function keep<T>(list: T[], stays: (item: T) => boolean): void {
+  let kept = 0;
+  for (const item of list) if (stays(item)) list[kept++] = item;
+  list.length = kept;
+}
+
 export const clamp = (v: number, lo: number, hi: number): number => Math.min(Math.max(v, lo), hi);
 export const lerp = (a: number, b: number, t: number): number => a + (b - a) * t;
 export const dist = (x1: number, y1: number, x2: number, y2: number): number => Math.hypot(x2 - x1, y2 - y1);

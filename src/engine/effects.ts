@@ -1,7 +1,7 @@
 // Effects drawn over every game: particles, rising texts, screen shake and flash. They use the unseeded generator, so
 // that they never consume draws of a seeded board.
 
-import { clamp, dist, rand } from '../base/util.ts';
+import { clamp, dist, keep, rand } from '../base/util.ts';
 import type { ParticleLook } from './e.ts';
 import { font, glowOf } from './paint.ts';
 import { measures, runtime } from './runtime.ts';
@@ -103,13 +103,6 @@ export function moveEffects(dt: number): void {
   shaking.left -= dt;
   if (shaking.left <= 0) shaking.mag = 0;
   flashing.alpha = Math.max(0, flashing.alpha - 1.6 * dt);
-}
-
-/** Filters in place: no new list is allocated per frame. */
-function keep<T>(list: T[], stays: (item: T) => boolean): void {
-  let kept = 0;
-  for (const item of list) if (stays(item)) list[kept++] = item;
-  list.length = kept;
 }
 
 export function applyShake(c: CanvasRenderingContext2D): void {

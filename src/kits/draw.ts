@@ -49,6 +49,23 @@ export function line(c: Ctx, from: Point, to: Point, color: Fill, width: number)
   outline(c, color, width);
 }
 
+/** Fills the polygon through the points. The path stays set, so `outline` can follow. */
+export function polygon(c: Ctx, points: readonly Point[], fill: Fill): void {
+  c.fillStyle = fill;
+  c.beginPath();
+  for (const point of points) c.lineTo(...point);
+  c.closePath();
+  c.fill();
+}
+
+/** Fills an upright ellipse. The path stays set, so `outline` can follow. */
+export function oval(c: Ctx, x: number, y: number, rx: number, ry: number, fill: Fill): void {
+  c.fillStyle = fill;
+  c.beginPath();
+  c.ellipse(x, y, rx, ry, 0, 0, 2 * Math.PI);
+  c.fill();
+}
+
 /** A colour of a gradient. Without a position (0 to 1) the colours are spread evenly. */
 type Stop = string | readonly [at: number, color: string];
 
@@ -66,6 +83,10 @@ function withStops(gradient: CanvasGradient, stops: readonly Stop[]): CanvasGrad
   }
   return gradient;
 }
+
+/** A restless value from 0 to 1 for flames and sparks; it stands still during a pause. `phase` tells two flames apart. */
+export const flicker = (phase = 0): number =>
+  0.5 + 0.3 * Math.sin(53 * E.clock + phase) + 0.2 * Math.sin(131 * E.clock + 2 * phase);
 
 /** Seconds that a `headshake` lasts. */
 export const HEADSHAKE = 0.3;
