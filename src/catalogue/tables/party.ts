@@ -1,3 +1,4 @@
+import { dots } from '../../games/dots/party.ts';
 import { yut } from '../../games/yut/party.ts';
 import type { PartyRules } from '../../kits/party/rules.ts';
 
@@ -5,5 +6,6 @@ export type { PartyRules, PartyState } from '../../kits/party/rules.ts';
 
 /** The rules of every turn-based party game, by game id. */
 export const PARTY: Readonly<Partial<Record<string, PartyRules>>> = {
+  dots,
   yut,
 };

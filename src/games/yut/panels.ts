@@ -13,7 +13,8 @@ import { chipsOf, view } from './view.ts';
 // ── the seats ────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 export function drawSeats(c: Ctx, round: Round): void {
-  drawPanels(c, round, { box: view.panel, colors: SIDES, score: (side, x, y) => drawDots(c, round, side, x, y) });
+  const score = (side: number, x: number, y: number) => drawDots(c, round, side, x, y);
+  drawPanels(c, round, { box: view.panel, colors: SIDES, letters: 8, turnMark: '', score });
 }
 
 /** A dot for every piece: white when it is out, faint while it is on the board. */

@@ -51,10 +51,14 @@ export interface Panels {
   readonly box: Box;
   /** "#RRGGBB" by side. */
   readonly colors: readonly string[];
+  /** Outside team play: the letters to which a nickname is cut, and what stands before the name of the seat to act. */
+  readonly letters: number;
+  readonly turnMark: '' | typeof TURN_MARK;
   /** Draws a side's score, about 14 pixels high, centred on (x, y). */
   score(side: number, x: number, y: number): void;
 }
 
+export const TURN_MARK = '▶ ';
 const GAP = 6;
 const TIME_WARNING = '#FF5A5A';
 
@@ -81,10 +85,15 @@ export function drawPanels(c: Ctx, table: Table, panels: Panels): void {
   }
 }
 
-function drawSeat(c: Ctx, table: Table, { box: { x, y, w }, colors, score }: Panels, seat: number): void {
+const isToAct = ({ turn, over }: TableState, seat: number): boolean => seat === turn && !over;
+
+function drawSeat(c: Ctx, table: Table, panels: Panels, seat: number): void {
+  const { box, colors, letters, turnMark, score } = panels;
+  const { x, y, w } = box;
+  const name = (isToAct(table.g, seat) ? turnMark : '') + nameOf(table, seat, letters);
   const away = awayNote(seat);
   c.globalAlpha = away ? 0.5 : 1;
-  E.text(nameOf(table, seat, 8), x + w / 2, y + 18, 14, colors[seat], 900, 'center', 'middle', w - 14);
+  E.text(name, x + w / 2, y + 18, 14, colors[seat], 900, 'center', 'middle', w - 14);
   c.globalAlpha = 1;
   score(seat, x + w / 2, y + (away ? 33 : 38));
   if (away) E.text(away, x + w / 2, y + 47, 11, '#FFD9A0', 700, 'center', 'middle', w - 6);
@@ -93,9 +102,9 @@ function drawSeat(c: Ctx, table: Table, { box: { x, y, w }, colors, score }: Pan
 function drawTeam(c: Ctx, table: Table, { box: { x, y, w }, colors, score }: Panels, side: number): void {
   const { g, me } = table;
   for (const [i, seat] of [side, side + 2].entries()) {
-    const active = seat === g.turn && !g.over;
+    const active = isToAct(g, seat);
     c.globalAlpha = active ? 1 : awayNote(seat) ? 0.45 : 0.7;
-    const name = `${active ? '▶ ' : ''}${nameOf(table, seat, 7)}`;
+    const name = `${active ? TURN_MARK : ''}${nameOf(table, seat, 7)}`;
     E.text(name, x + w * (0.27 + 0.46 * i), y + 18, 13.5, colors[side], 900, 'center', 'middle', 0.46 * w - 8);
   }
   c.globalAlpha = 1;

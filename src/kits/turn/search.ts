@@ -1,4 +1,4 @@
-// The root of an iterative-deepening alpha-beta search, and the move ordering, as chess and janggi share them. Each game
+// The root of an iterative-deepening alpha-beta search, and the move ordering, which the board games share. Each game
 // keeps its own inner loop. Scores are for the side to move.
 
 import type { Rng } from '../../base/seed.ts';
@@ -54,6 +54,16 @@ export function deepen<Move>(root: Root<Move>, { maxDepth, ms, noise }: SearchOp
 export function pickMove<Move>(ranked: readonly Scored<Move>[], noise: number, rnd: Rng = Math.random): Move | null {
   const shifted = noise ? ranked.map(({ move, score }) => ({ move, score: score + (rnd() - 0.5) * noise })) : ranked;
   return shifted.toSorted(bestFirst)[0]?.move ?? null;
+}
+
+/**
+ * Deepens without noise, and chooses at random among the moves that share the best score; scores must be integers. The
+ * floor lies 1 below the best score, so that a tie is exact. Returns the first move if not even one depth was finished.
+ */
+export function anyBestMove<Move>(root: Root<Move>, limits: Omit<SearchOptions, 'noise'>): Move | null {
+  const score = (move: Move, depth: number, floor: number) => root.score(move, depth, floor - 1);
+  const { ranked, depth } = deepen({ ...root, score }, { ...limits, noise: 0 });
+  return pickMove(ranked, depth ? 1 : 0);
 }
 
 /** Sorts in place and stably, greatest gain first. An insertion sort, since most moves gain 0 and stay where they are. */
