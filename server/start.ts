@@ -4,17 +4,22 @@ import type { AddressInfo } from 'node:net';
 import { accounts } from './account/accounts.ts';
 import { type Db, openDb } from './base/db.ts';
 import { DEFAULTS, type Settings } from './base/settings.ts';
+import { gardenSave } from './garden/save.ts';
 import { api } from './http/api.ts';
 import { files } from './http/files.ts';
 import { threadPool } from './jobs/threads.ts';
 import { daily } from './ranking/daily.ts';
+import { payWeekly } from './ranking/payout.ts';
 import { proofCheck } from './ranking/proofs.ts';
 import { ranking } from './ranking/ranking.ts';
 import { records } from './ranking/records.ts';
 import { socketServer } from './rt/socket.ts';
 import { presence } from './social/presence.ts';
 import { sweepDaily } from './sweep.ts';
+import { mailbox } from './wallet/mailbox.ts';
 import { points } from './wallet/points.ts';
+import { profile } from './wallet/profile.ts';
+import { shop } from './wallet/shop.ts';
 import { usage } from './wallet/usage.ts';
 
 /** A start-up failure that the user can fix. Its message says how, so it needs no stack trace. */
@@ -32,6 +37,10 @@ export async function start(changes: Partial<Settings> = {}) {
     ...accounts,
     ...points,
     ...usage,
+    ...mailbox,
+    ...profile,
+    ...shop,
+    ...gardenSave,
     ...presence(),
     ...ranking,
     ...daily,
@@ -47,11 +56,13 @@ export async function start(changes: Partial<Settings> = {}) {
     return /^\/(api|rt)(\/|$)/.test(url.pathname) ? serveApi(req, res, url) : serveFile(req, res, url);
   });
   const stopSweeping = sweepDaily(db, settings.now);
+  const stopPaying = payWeekly(db, settings);
 
   return {
     port: (server.address() as AddressInfo).port,
     async stop(): Promise<void> {
       stopSweeping();
+      stopPaying();
       sockets.stop();
       server.close();
       server.closeAllConnections();

@@ -12,6 +12,7 @@ import { cosmetics, device, garden, text } from '../http/fields.ts';
 import { refuse, refuseInput } from '../http/refusal.ts';
 import { logIn, rotateToken, type Session } from '../http/sessions.ts';
 import { placed, worn } from '../wallet/inventory.ts';
+import { waitingRewards } from '../wallet/mailbox.ts';
 import { attendance, pay } from '../wallet/points.ts';
 import { confirmPassword, rememberDevice, sourceOf } from './passwords.ts';
 
@@ -176,8 +177,9 @@ export const accounts: Endpoints = {
     send: {},
     run({ db, me, now }) {
       const user = userOf(db, me.account);
-      // There are no ad or referral points (which cannot be staked) and no ranking rewards yet.
-      return { user, daily: attendance(db, me.account, now), stakeable: user.points, rewards: false };
+      const rewards = waitingRewards(db, me.account).length > 0;
+      // There are no ad or referral points yet, which could not be staked.
+      return { user, daily: attendance(db, me.account, now), stakeable: user.points, rewards };
     },
   },
 };

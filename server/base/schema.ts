@@ -149,4 +149,39 @@ export const MIGRATIONS = [
   create index daily_rank on daily (date, dv, score desc, at);
   create index daily_account on daily (account, date);
   `,
+  `
+  alter table accounts add column crev integer not null default 0;  -- revision of cos
+  alter table accounts add column grev integer not null default 0;  -- revision of garden; 0 is the sign-up's
+
+  create table purchases (
+    account text not null references accounts on delete cascade,
+    rid     text not null,          -- the purchase id, made by the device
+    item    text,                   -- null: the purchase was not made, and the id is blocked
+    at      integer not null,
+    primary key (account, rid)
+  ) strict;
+
+  create table garden_saves (
+    account text not null references accounts on delete cascade,
+    mid     text not null,          -- the save id, made by the device
+    rev     integer not null,
+    garden  text not null,          -- JSON
+    primary key (account, mid)
+  ) strict;
+
+  create table payouts (
+    week    integer primary key     -- the end of a ranking week; all weeks up to it have been paid
+  ) strict;
+
+  create table rewards (
+    account text not null references accounts on delete cascade,
+    week    text not null,          -- an ISO week; the row is deleted when it is claimed
+    game    text not null,
+    lv      text not null,
+    rank    integer not null,
+    total   integer not null,
+    points  integer not null,
+    primary key (account, week, game, lv)
+  ) strict;
+  `,
 ];

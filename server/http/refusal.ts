@@ -13,6 +13,13 @@ const REFUSALS = {
   game: [400, '알 수 없는 게임이에요'],
   solved: [400, '이 날의 오늘의 문제는 이미 기록했어요 (처음 푼 기록만 랭킹에 올라가요)'],
   ticket: [400, '인터넷에 연결되지 않은 채 시작한 판은 랭킹 · 포인트에 반영되지 않아요 (내 기록에는 남아요)'],
+  rid: [400, '구매 번호가 올바르지 않아요.'],
+  not_for_sale: [400, '살 수 없는 아이템이에요.'],
+  owned: [400, '이미 가지고 있어요.'],
+  need: [400, '앞 단계 넓히기를 먼저 해 주세요.'],
+  conflict: [409, '다른 기기에서 정원이 바뀌었어요'],
+  size: [409, '정원 크기가 맞지 않아요'],
+  items: [400, '가지고 있지 않은 아이템이 있어요'],
   nick: [400, '이미 사용 중인 닉네임이에요.', 'nick'],
   email: [400, '이미 가입된 이메일이에요.', 'email'],
   no_user: [400, '가입되지 않은 이메일이에요.', 'email'],
@@ -30,12 +37,13 @@ export class Refused extends Error {
   }
 }
 
-export function refusal(error: keyof typeof REFUSALS): Refused {
+/** `data` adds fields to the body. */
+export function refusal(error: keyof typeof REFUSALS, data?: object): Refused {
   const [status, m, field] = REFUSALS[error];
-  return new Refused(status, { error, m, field });
+  return new Refused(status, { ...data, error, m, field });
 }
-export function refuse(error: keyof typeof REFUSALS): never {
-  throw refusal(error);
+export function refuse(error: keyof typeof REFUSALS, data?: object): never {
+  throw refusal(error, data);
 }
 /** Throws a refusal on the form input `field`, unless the validation message `m` is empty. */
 export function refuseInput(field: string, m: string): void {

@@ -9,29 +9,14 @@ import type { Endpoints } from '../http/endpoint.ts';
 import { boardLevel, dev, digits, text } from '../http/fields.ts';
 import { refuse } from '../http/refusal.ts';
 import { ownedBy } from '../wallet/inventory.ts';
+import { isPaid, REWARDS } from './payout.ts';
 import { ALL_TIME, findBoard, gamesOn, listOf, placeOn, WEEK, weekEnd } from './standings.ts';
 
 export const ranking: Endpoints = {
   'GET /meta': {
     who: 'anyone',
     send: {},
-    run: ({ now, settings }) => ({
-      ends: weekEnd(now),
-      ticketFrom: settings.ticketFrom,
-      rewards: {
-        top10: [100, 80, 60, 50, 40, 30, 25, 20, 15, 10],
-        top3: [50, 30, 20],
-        bands: [
-          [20, 8],
-          [50, 5],
-          [100, 3],
-        ],
-        minPlayers: 10,
-        cutRatio: 0.5,
-        bonusMinPlayers: 20,
-        capPoints: 500,
-      },
-    }),
+    run: ({ now, settings }) => ({ ends: weekEnd(now), ticketFrom: settings.ticketFrom, rewards: REWARDS }),
   },
 
   'GET /board': {
@@ -52,8 +37,7 @@ export const ranking: Endpoints = {
       if (!isVersus(board.game)) return { ...about, paid: false, dev: sent.dev };
       return {
         ...about,
-        // Weekly rewards go only to boards whose results the server judged itself.
-        paid: sent.lv === 'online' || board.game.online === 'turn',
+        paid: isPaid(board),
         min: board.min,
         ...(me && !list.me && { progress: { n: gamesOn(db, board, me.account) } }),
       };

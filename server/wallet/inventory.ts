@@ -3,10 +3,16 @@
 import type { Cosmetics, CosmeticsSet, GardenLayout } from '../../src/base/terms.ts';
 import { type Counts, DEFAULTS, itemById, landSize, PUBLIC_SLOTS, remapGarden } from '../../src/wallet/items/index.ts';
 import type { Db } from '../base/db.ts';
+import { refuse } from '../http/refusal.ts';
 
 export function ownedBy(db: Db, account: string): Counts {
   const rows = db.all<{ item: string; n: number }>('select item, n from owned where account = ?', account);
   return Object.fromEntries(rows.map(({ item, n }) => [item, n]));
+}
+
+export function storedGarden(db: Db, account: string): { rev: number; garden: GardenLayout } {
+  const row = db.one<{ garden: string; grev: number }>('select garden, grev from accounts where id = ?', account);
+  return row ? { rev: row.grev, garden: JSON.parse(row.garden) } : refuse('login');
 }
 
 /** Returns the `wanted` items that the player owns, and the free default in every other slot. */

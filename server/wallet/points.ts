@@ -9,6 +9,8 @@ const CHECKIN = [20, 20, 30, 30, 40, 40, 100];
 const MAX_PER_GAME = 6;
 const MAX_PER_DAY = 60;
 
+export const tooFewPoints = (needed: number): string => `포인트가 모자라요 (${needed}P 필요)`;
+
 export const balance = (db: Db, account: string): number =>
   db.one<{ points: number }>('select points from accounts where id = ?', account)?.points ?? 0;
 

@@ -1,6 +1,6 @@
 import { Api, ApiError, type CallOptions } from '../net/api.ts';
 import type { Reply, Route, Sent } from '../net/routes.ts';
-import { isCurrentLogin, player } from './player.ts';
+import { isCurrentLogin, member, player } from './player.ts';
 
 // Requests that are tied to the login that sent them, since the player may switch accounts before the reply comes.
 
@@ -19,6 +19,8 @@ export type RouteWithReply = Exclude<Route, 'POST /logout' | 'POST /delete'>;
 
 /** Null when nobody is signed in, not even as a guest. */
 export const currentLogin = (): Login | null => player.user && { uid: player.user.id, tok: Api.token };
+/** Null unless a member is signed in. */
+export const memberLogin = (): Login | null => member() && currentLogin();
 
 /**
  * Sends a request under `login`. Never throws, and returns the result even if the login has changed since: a screen

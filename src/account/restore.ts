@@ -3,7 +3,7 @@ import { onOtherTabWrite, storage } from '../base/store.ts';
 import { patch } from '../base/util.ts';
 import { Api } from '../net/api.ts';
 import type { Reply, User } from '../net/routes.ts';
-import { ask, currentLogin } from './ask.ts';
+import { ask, currentLogin, memberLogin } from './ask.ts';
 import { becomeGuest, dropCookie, guest } from './enter.ts';
 import { hasLegacyAccounts } from './legacy.ts';
 import { changes, member, player } from './player.ts';
@@ -72,7 +72,7 @@ async function rotateToken(): Promise<void> {
 
 /** Fetches the member's data; null for a guest, after a change of account and on any failure. */
 export async function refresh(): Promise<Reply<'GET /me'> | null> {
-  const login = member() && currentLogin();
+  const login = memberLogin();
   const answer = login && (await ask(login, 'GET /me', {}));
   const user = member();
   if (!user || !answer?.ok || !answer.mine) return null;

@@ -25,6 +25,8 @@ export interface GardenLayout {
   readonly n: number;
   readonly tiles: Readonly<Record<string, string>>;
 }
+/** Who may visit a garden: everybody, holders of an invite link, or nobody. */
+export type GardenVisibility = 'public' | 'link' | 'private';
 
 export interface ChatLine {
   readonly t: 'chat';

@@ -22,6 +22,8 @@ export function keep<T>(list: T[], stays: (item: T) => boolean): void {
   list.length = kept;
 }
 
+export const sleep = (ms: number): Promise<void> => new Promise((done) => setTimeout(done, ms));
+
 export const clamp = (v: number, lo: number, hi: number): number => Math.min(Math.max(v, lo), hi);
 export const lerp = (a: number, b: number, t: number): number => a + (b - a) * t;
 export const dist = (x1: number, y1: number, x2: number, y2: number): number => Math.hypot(x2 - x1, y2 - y1);

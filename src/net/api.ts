@@ -6,6 +6,8 @@ import type { Refusal, Reply, Route, Sent } from './routes.ts';
 
 // The HTTP client for the game server, and the device id that some requests carry.
 
+export const UNREACHABLE = '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.';
+
 /** Thrown by every failed request. `message` is Korean and can be shown to the player as it is. */
 export class ApiError extends Error {
   override readonly name = 'ApiError';
@@ -113,7 +115,7 @@ function headers(login: string | null, json: boolean): Record<string, string> {
 async function fetchResponse(url: string, request: RequestInit): Promise<Response> {
   const response = await fetch(url, request).catch(() => {
     Conn.fail();
-    throw new ApiError('서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.', 'offline');
+    throw new ApiError(UNREACHABLE, 'offline');
   });
   // A 503 means that the server is up but briefly busy.
   if (response.status >= 500 && response.status !== 503) Conn.fail(response.status);
@@ -156,11 +158,10 @@ function storedDevice(): string | null {
   }
 }
 
-/** A request id: the prefix `kind`, then 20 random base-36 characters. */
-export function randomId(kind: string): string {
-  const bytes = [...crypto.getRandomValues(new Uint8Array(12))];
-  const text = bytes.map((byte) => byte.toString(36).padStart(2, '0')).join('');
-  return kind + text.slice(0, 20);
+/** A request id: the prefix `kind`, then two base-36 digits for each of `size` random bytes. */
+export function randomId(kind: string, size = 10): string {
+  const bytes = [...crypto.getRandomValues(new Uint8Array(size))];
+  return kind + bytes.map((byte) => byte.toString(36).padStart(2, '0')).join('');
 }
 
 function newDevice(): string {

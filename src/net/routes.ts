@@ -1,4 +1,12 @@
-import type { BoardLevel, Cosmetics, CosmeticsSet, Dev, GardenLayout, Outcome } from '../base/terms.ts';
+import type {
+  BoardLevel,
+  Cosmetics,
+  CosmeticsSet,
+  Dev,
+  GardenLayout,
+  GardenVisibility,
+  Outcome,
+} from '../base/terms.ts';
 
 // The types of every HTTP request and reply, shared by client and server. A route is a method and a path; `send` is the
 // JSON body of a POST or the query of a GET. Instants are milliseconds since the epoch, days are dates in Korea time,
@@ -137,6 +145,30 @@ export type LedgerWhy =
   | 'farm'
   | 'invite'
   | 'invited';
+export interface LedgerEntry {
+  readonly why: LedgerWhy;
+  readonly ts: number;
+  readonly delta: number;
+}
+/** A weekly ranking reward that waits in the mailbox. */
+export interface RankRewardEntry {
+  /** An ISO week, such as "2026-W05". */
+  readonly week: string;
+  readonly rank: number;
+  readonly total: number;
+  readonly game: string;
+  readonly lv: BoardLevel;
+  readonly points: number;
+}
+/** A purchase that went through. `n` is how many of the item are owned now. */
+export interface Bought {
+  readonly item: string;
+  readonly n: number;
+  readonly bal: number;
+  readonly canceled?: false;
+}
+/** `canceled`: the purchase was not made, and its id is blocked for good. */
+export type PurchaseOutcome = Bought | { readonly canceled: true };
 /** A page's "still here" signal. A goodbye carries only `sid` and `bye`. */
 export interface PresencePing {
   readonly sid: string;
@@ -200,14 +232,39 @@ export interface Routes {
   'GET /daily': { send: { date: string; dv: Dev; score?: number }; reply: DailyView };
 
   'POST /checkin': { send: Nothing; reply: { got: number; day: number; bal: number } };
-  'GET /ledger': {
-    send: Nothing;
-    reply: { bal: number; list: readonly { why: LedgerWhy; ts: number; delta: number }[] };
-  };
+  'GET /ledger': { send: Nothing; reply: { bal: number; list: readonly LedgerEntry[] } };
+  'GET /rewards': { send: Nothing; reply: { list: readonly RankRewardEntry[] } };
+  'POST /rewards/claim': { send: Nothing; reply: { bal: number; points: number } };
   'POST /active': {
     send: { dev: string; act: number; n?: number };
     reply: { n: number; today: { minutes: number; usageCap: number }; bal: number };
   };
+
+  'GET /inventory': {
+    send: Nothing;
+    reply: {
+      owned: Readonly<Record<string, number>>;
+      bal: number;
+      gvis?: GardenVisibility;
+      cos?: Cosmetics;
+      crev?: number;
+      garden?: GardenLayout;
+      grev?: number;
+    };
+  };
+  'POST /shop/buy': { send: { item: string; rid: string }; reply: PurchaseOutcome };
+  'POST /shop/resolve': { send: { rid: string }; reply: PurchaseOutcome };
+  /** Refusals: 409 "conflict" with `rev` and `garden`, 409 "size", 400 "items" with `items`. */
+  'POST /garden/save': {
+    send: { base: number; mid: string; garden: GardenLayout };
+    reply: { rev: number; garden: GardenLayout };
+  };
+  /** "stale": another device changed the cosmetics first, and nothing was stored. */
+  'POST /profile': {
+    send: { cos: CosmeticsSet; crev: number };
+    reply: { crev: number; cos?: 'stale'; cosNow?: Cosmetics };
+  };
+
   'POST /presence': { send: PresencePing; reply: { online: number } };
 }
 export type Route = keyof Routes;

@@ -3,6 +3,7 @@ import { Auth } from '../account/auth.ts';
 import { storedUserId } from '../account/stored-session.ts';
 import { onAppEvent } from '../base/events.ts';
 import type { BoardLevel } from '../base/terms.ts';
+import { sleep } from '../base/util.ts';
 import { byId, isVersus } from '../catalogue/index.ts';
 import type { RoundResult } from '../engine/e.ts';
 import { deviceDev, InputDev } from '../engine/inputdev.ts';
@@ -150,7 +151,6 @@ async function sendQueued(login: Login): Promise<boolean> {
   }
   return true;
 }
-const sleep = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 const logRefusal = (uid: string, { game, lv, at }: Queued, msg: string): void =>
   outLog(uid, ({ rejected }) => ({ rejected: [...rejected, { game, lv, at, msg: msg.slice(0, 80) }] }));

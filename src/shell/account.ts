@@ -1,13 +1,14 @@
 // Switches between the app and the sign-in screens as the account changes.
 import { Auth } from '../account/auth.ts';
-import { $$, host, put } from '../base/dom.ts';
+import { $, $$, host, put } from '../base/dom.ts';
+import { onAppEvent } from '../base/events.ts';
 import { isWeb } from '../base/native.ts';
 import type { User } from '../net/routes.ts';
 import { abortPlay, settleAbandoned } from '../play/gate.ts';
 import { hideAuth, showLogin, showSignup, showWelcome } from '../signin/gate.ts';
 import { sheet } from '../ui/sheet.ts';
 import { applyTheme, resetTheme } from '../wallet/cosmetics.ts';
-import { walletInner } from '../wallet/points.ts';
+import { dailyState, walletInner } from '../wallet/points.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { notifyIn } from './notify.ts';
 import { currentTab, go, leaveTabs, redraw } from './tabs.ts';
@@ -18,6 +19,7 @@ let shownNick: string | undefined;
 /** A different account, or none, resets every screen. An update of the same account redraws only what changed. */
 export function followAccount(): void {
   Auth.connect({ equipOf: Wallet.equipOf, gardenOf: Wallet.gardenOf, migrate: Wallet.migrate, drop: Wallet.drop });
+  Wallet.on(refreshWallet);
   Auth.onChange((user) => {
     if (user && user.id === shownFor && !host('app').hidden) return refreshAccount(user);
     shownFor = user?.id;
@@ -33,14 +35,16 @@ export function followAccount(): void {
 
 /** The balance or the nickname may have changed, also on another device. */
 function refreshAccount(user: User): void {
-  drawWallets();
+  refreshWallet();
   if (user.nick === shownNick) return;
   shownNick = user.nick;
   redraw();
 }
 
-export function drawWallets(): void {
+/** Shows the balance on every wallet button, and a dot on the shop tab while the attendance reward waits. */
+export function refreshWallet(): void {
   for (const wallet of $$('[data-wallet]')) put(wallet, walletInner());
+  $('[data-tab="shop"]', host('tabbar'))?.classList.toggle('dot', dailyState().claimable);
 }
 
 function showApp(user: User): void {
@@ -51,6 +55,21 @@ function showApp(user: User): void {
   go(currentTab(), { force: true });
   notifyIn(1500);
   settleAbandoned();
+  startMember();
+}
+
+/** Guests never fetch the members' code. A failed fetch is repeated at the next change of the connection. */
+function startMember(): void {
+  if (Auth.user?.guest !== false) return;
+  import('./member.ts').then(
+    ({ onMemberShown }) => onMemberShown(),
+    () => {
+      const off = onAppEvent('qm:conn', () => {
+        off();
+        startMember();
+      });
+    },
+  );
 }
 
 function showSignIn(): void {

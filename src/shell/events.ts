@@ -1,12 +1,12 @@
 import { Auth } from '../account/auth.ts';
 import { onAppEvent } from '../base/events.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
-import { checkUpdate, onUpdate, updateInfo } from '../offline/update.ts';
+import { checkUpdate, onUpdate } from '../offline/update.ts';
 import { setOnExit } from '../play/gate.ts';
 import { selectRankGame } from '../screens/rank/choice.ts';
 import { toast } from '../ui/toast.ts';
-import { drawWallets } from './account.ts';
-import { notifyIn } from './notify.ts';
+import { refreshWallet } from './account.ts';
+import { isNoticeWaiting, notifyIn } from './notify.ts';
 import { go, onTabSwitch, redraw } from './tabs.ts';
 
 /** Subscribes the shell to the app's events. Most of them redraw a tab or schedule a notice. */
@@ -21,9 +21,12 @@ export function followNews(): void {
     redraw();
     notifyIn(600);
   });
-  onAppEvent('qm:daily', () => redraw('home', 'shop'));
+  onAppEvent('qm:daily', () => {
+    refreshWallet();
+    redraw('home', 'shop');
+  });
   onAppEvent('qm:netpoints', (points) => Auth.setPoints(points));
-  onAppEvent('qm:points', drawWallets);
+  onAppEvent('qm:points', refreshWallet);
   onAppEvent('qm:toast', (text) => toast(text, 2600));
   onAppEvent('qm:conn', ({ state }) => {
     redraw('home');
@@ -31,7 +34,7 @@ export function followNews(): void {
   });
   onAppEvent('qm:outbox', () => redraw('home'));
   onAppEvent('qm:sheetclosed', () => {
-    if (updateInfo()) notifyIn(250);
+    if (isNoticeWaiting()) notifyIn(250);
   });
   onUpdate(() => {
     redraw('home', 'settings');

@@ -12,13 +12,24 @@ import { sheet } from '../ui/sheet.ts';
 let asking = false;
 export const isAsking = (): boolean => asking;
 
+/** A sheet that came at a bad moment, as the function that opens it. */
+let deferred: (() => void) | null = null;
+/** Runs `open` at the next safe moment, in place of what waited before. */
+export function whenSafe(open: () => void): void {
+  deferred = open;
+}
+export const isNoticeWaiting = (): boolean => Boolean(deferred || updateInfo());
+
 /** Checks #auth too, as a guest's sign-up screen covers the app without hiding it. */
 const mayInterrupt = (): boolean =>
   !host('app').hidden && host('auth').hidden && Boolean(Auth.user) && !playing() && !sheet.isOpen() && !asking;
 
 export async function maybeNotify(): Promise<void> {
   if (!mayInterrupt()) return;
-  if (updateInfo() && popupDue()) await askForUpdate();
+  if (updateInfo() && popupDue()) return askForUpdate();
+  const open = deferred;
+  deferred = null;
+  open?.();
 }
 export const notifyIn = (ms: number): void => void setTimeout(maybeNotify, ms);
 

@@ -15,6 +15,7 @@ import { renderHome } from '../screens/home/home.ts';
 import { Presence } from '../social/presence.ts';
 import { audioReady, unlockAudio } from '../ui/audio.ts';
 import { sheet } from '../ui/sheet.ts';
+import { Wallet } from '../wallet/wallet.ts';
 import { followAccount } from './account.ts';
 import { shellBack } from './back.ts';
 import { followNews } from './events.ts';
@@ -47,7 +48,10 @@ export function start(): void {
   document.addEventListener('contextmenu', (e) => e.preventDefault());
   initNative();
   Stats.setLowerBetter((game, level) => lowerOf(byId(game), level));
-  setUpdateGuard(() => !playing() && !sheet.isOpen() && !isAsking() && !isRendered(host('dialog')));
+  setUpdateGuard(
+    () =>
+      !playing() && !sheet.isOpen() && !isAsking() && !isRendered(host('dialog')) && Wallet.gardenState() !== 'saving',
+  );
   initPWA();
   Presence.start();
   initUpdateGate();

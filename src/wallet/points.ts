@@ -1,8 +1,8 @@
+import { ask, memberLogin } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
 import { emit } from '../base/events.ts';
 import { html, type Markup } from '../base/html.ts';
 import { fmtNum } from '../base/util.ts';
-import { Api } from '../net/api.ts';
 import type { Attendance, Reply } from '../net/routes.ts';
 import { pointIcon } from './cosmetics.ts';
 
@@ -21,13 +21,12 @@ export const dailyState = (): Attendance => (member() && Auth.daily) ?? NO_ATTEN
 
 /** Takes today's attendance reward. Null when nothing was credited. */
 export async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
-  const uid = member()?.id;
-  const tok = Api.token;
-  if (!uid) return null;
-  const reply = await Api.post('/checkin', {}, { tok }).catch(() => null);
-  if (!reply || !Auth.is(uid, tok)) return null;
+  const login = memberLogin();
+  const answer = login && (await ask(login, 'POST /checkin', {}));
+  if (!answer?.ok || !answer.mine) return null;
+  const { reply } = answer;
   Auth.daily = { ...dailyState(), claimable: false, day: reply.day };
-  Auth.setPoints(reply.bal, uid);
+  Auth.setPoints(reply.bal);
   emit('qm:points', reply.bal); // even for an unchanged balance, as the attendance changed
   return reply.got ? reply : null;
 }

@@ -1,9 +1,9 @@
 import { fields } from '../base/store.ts';
-import type { GardenLayout } from '../base/terms.ts';
+import type { GardenLayout, GardenVisibility } from '../base/terms.ts';
 import type { Slot } from './items/item.ts';
 import { GARDEN_MAX, GARDEN_MIN, STARTER } from './items/land.ts';
 
-// The wallet record of one account, and how it is read from storage.
+// The wallet record of one account, and how its fields are read from storage and from the server's replies.
 
 /** The server's copy of a garden. Revision 0 means that no save with a revision has reached it yet. */
 export interface ServerGarden {
@@ -16,7 +16,13 @@ export interface GardenSaveError {
   readonly items?: readonly string[];
   readonly msg?: string;
 }
-export type GardenVisibility = 'public' | 'link' | 'private';
+/** One request to save the garden: its id, the edit generation and layout that it carries, and their base revision. */
+export interface GardenSave {
+  readonly mid: string;
+  readonly gen: number;
+  readonly sent: GardenLayout;
+  readonly base: number;
+}
 
 /** What the device keeps for one account. */
 export interface WalletRecord {
@@ -39,7 +45,7 @@ export interface WalletRecord {
   /** Another device saved this garden while this one had changes of its own. */
   gconf: ServerGarden | null;
   /** The save under way, or the one whose reply was lost. */
-  gmid: { readonly mid: string; readonly gen: number; readonly sent: GardenLayout; readonly base: number } | null;
+  gmid: GardenSave | null;
   gerr: GardenSaveError | null;
   gvis: GardenVisibility;
 
@@ -52,7 +58,7 @@ export interface WalletRecord {
 export function readRecord(value: unknown): WalletRecord {
   const stored = fields(value);
   return {
-    owned: entriesOf(stored.owned, isCount) ?? { ...STARTER.owned },
+    owned: readCounts(stored.owned) ?? { ...STARTER.owned },
     equip: entriesOf(stored.equip, isText) ?? {},
     garden: readGarden(stored.garden) ?? { n: STARTER.garden.n, tiles: { ...STARTER.garden.tiles } },
     synced: Boolean(stored.synced),
@@ -64,7 +70,7 @@ export function readRecord(value: unknown): WalletRecord {
     gconf: readServerGarden(stored.gconf),
     gmid: readSave(stored.gmid),
     gerr: readSaveError(stored.gerr),
-    gvis: stored.gvis === 'link' || stored.gvis === 'private' ? stored.gvis : 'public',
+    gvis: readVisibility(stored.gvis),
     crev: isCount(stored.crev) ? stored.crev : null,
     cdirty: Boolean(stored.cdirty),
   };
@@ -80,7 +86,12 @@ function entriesOf<T>(value: unknown, fits: (entry: unknown) => entry is T): Rec
   return isObject(value) ? Object.fromEntries(Object.entries(value).filter(([, entry]) => fits(entry))) : null;
 }
 
-function readGarden(value: unknown): WalletRecord['garden'] | null {
+export const readCounts = (value: unknown): Record<string, number> | null => entriesOf(value, isCount);
+export const readTexts = (value: unknown): string[] => (Array.isArray(value) ? value.filter(isText) : []);
+export const readVisibility = (value: unknown): GardenVisibility =>
+  value === 'link' || value === 'private' ? value : 'public';
+
+export function readGarden(value: unknown): WalletRecord['garden'] | null {
   if (!isObject(value)) return null;
   const { n: side, tiles } = fields(value);
   const n = isCount(side) && side >= GARDEN_MIN && side <= GARDEN_MAX ? side : GARDEN_MIN;
@@ -90,7 +101,7 @@ function readGarden(value: unknown): WalletRecord['garden'] | null {
   return { n, tiles: Object.fromEntries(onBoard) };
 }
 
-function readServerGarden(value: unknown): ServerGarden | null {
+export function readServerGarden(value: unknown): ServerGarden | null {
   const { rev, garden } = fields(value);
   return isCount(rev) ? { rev, garden: readGarden(garden) } : null;
 }
@@ -100,7 +111,7 @@ function readPurchase(value: unknown): WalletRecord['pending'] {
   return isText(rid) && isText(item) && isCount(at) ? { rid, item, at } : null;
 }
 
-function readSave(value: unknown): WalletRecord['gmid'] {
+function readSave(value: unknown): GardenSave | null {
   const { mid, gen, sent: layout, base } = fields(value);
   const sent = readGarden(layout);
   return isText(mid) && isCount(gen) && sent && isCount(base) ? { mid, gen, sent, base } : null;
@@ -109,5 +120,5 @@ function readSave(value: unknown): WalletRecord['gmid'] {
 function readSaveError(value: unknown): GardenSaveError | null {
   const { code, items, msg } = fields(value);
   if (code !== 'offline' && code !== 'items' && code !== 'bad') return null;
-  return { code, ...(Array.isArray(items) && { items: items.filter(isText) }), ...(isText(msg) && { msg }) };
+  return { code, ...(Array.isArray(items) && { items: readTexts(items) }), ...(isText(msg) && { msg }) };
 }

@@ -1,43 +1,30 @@
-import { emitter } from '../base/emitter.ts';
 import { emit } from '../base/events.ts';
 import { onOtherTabWrite, storage } from '../base/store.ts';
-import type { CosmeticsSet, GardenLayout } from '../base/terms.ts';
+import type { GardenLayout, GardenVisibility } from '../base/terms.ts';
+import { patch } from '../base/util.ts';
+import { UNREACHABLE } from '../net/api.ts';
+import type { PurchaseResult } from './buy.ts';
+import type { SaveResult } from './garden-save.ts';
+import { gardenState, markGarden, useMyGarden, useServerGarden } from './garden-state.ts';
 import { itemById } from './items/index.ts';
 import type { Slot } from './items/item.ts';
-import type { Counts } from './items/land.ts';
 import { DEFAULTS, PUBLIC_SLOTS } from './items/slots.ts';
-import { type GardenVisibility, readRecord, type WalletRecord } from './record.ts';
+import type { GardenSaveError, ServerGarden } from './record.ts';
+import {
+  changes,
+  countIn,
+  equipOf,
+  keyOf,
+  recordOf,
+  save,
+  setOwned,
+  state,
+  storedRecord,
+  syncedWith,
+  wornIn,
+} from './state.ts';
 
-// What the loaded account owns, wears and has planted, with the operations that need no server.
-
-const keyOf = (uid: string) => `qm.wallet.${uid}`;
-const storedRecord = (uid: string) => readRecord(storage.read(keyOf(uid), null));
-
-let owner = 'guest';
-let record = readRecord(null);
-/** False until `load`, which the sign-in document never calls. */
-let loaded = false;
-let stored = true;
-const changes = emitter<WalletRecord>();
-
-const recordOf = (uid: string) => (loaded && uid === owner ? record : storedRecord(uid));
-
-const FREE = new Set(Object.values(DEFAULTS));
-function countIn(owned: Counts, id: string): number {
-  if (FREE.has(id)) return 1;
-  return Object.hasOwn(owned, id) ? owned[id] : 0;
-}
-
-function wornIn({ equip, owned }: WalletRecord, slot: Slot): string | undefined {
-  const chosen = equip[slot];
-  return chosen && countIn(owned, chosen) > 0 ? chosen : DEFAULTS[slot];
-}
-
-function markGarden(): void {
-  record.gdirty = true;
-  record.ggen++;
-  record.gbase ??= record.gsrv?.rev ?? 0;
-}
+// What the loaded account owns, wears and has planted.
 
 const isPublic = (slot: Slot) => PUBLIC_SLOTS.some((other) => other === slot);
 
@@ -46,68 +33,96 @@ export const Wallet = {
   on: changes.on,
   off: changes.off,
   get owner(): string {
-    return owner;
+    return state.owner;
   },
   /** False when the last save failed. */
   get stored(): boolean {
-    return stored;
+    return state.stored;
   },
   load(uid: string): void {
-    owner = uid;
-    loaded = true;
-    record = storedRecord(uid);
-    changes.emit(record);
+    patch(state, { owner: uid, record: storedRecord(uid), loaded: true, synced: false });
+    changes.emit(state.record);
   },
-  save(): boolean {
-    stored = storage.write(keyOf(owner), record);
-    changes.emit(record);
-    return stored;
-  },
+  save,
 
-  count: (id: string): number => countIn(record.owned, id),
+  count: (id: string): number => countIn(state.record.owned, id),
   owns: (id: string): boolean => Wallet.count(id) > 0,
   /** Adds a gift from the server so that it shows at once, ahead of the next sync. */
   gotItem(id: string, n = 1): void {
-    record.owned[id] = (record.owned[id] ?? 0) + n;
-    Wallet.save();
+    setOwned({ ...state.record.owned, [id]: Wallet.count(id) + n });
+    save();
   },
 
-  equipped: (slot: Slot): string | undefined => wornIn(record, slot),
+  equipped: (slot: Slot): string | undefined => wornIn(state.record, slot),
   equip(id: string): boolean {
     const slot = itemById(id)?.slot;
     if (!slot || !DEFAULTS[slot] || !Wallet.owns(id)) return false; // land and decorations are not worn
-    record.equip[slot] = id;
-    if (isPublic(slot)) record.cdirty = true;
-    Wallet.save();
+    state.record.equip[slot] = id;
+    if (isPublic(slot)) state.record.cdirty = true;
+    save();
     return true;
   },
-  /** The public cosmetics of any account stored on this device. */
-  equipOf(uid: string): CosmeticsSet {
-    const of = recordOf(uid);
-    return Object.fromEntries(PUBLIC_SLOTS.map((slot) => [slot, wornIn(of, slot)])) as CosmeticsSet;
-  },
+  equipOf,
 
-  garden: (): GardenLayout => record.garden,
+  garden: (): GardenLayout => state.record.garden,
   gardenOf: (uid: string): GardenLayout => recordOf(uid).garden,
-  size: (): number => record.garden.n,
-  placed: (id: string): number => Object.values(record.garden.tiles).filter((other) => other === id).length,
+  size: (): number => state.record.garden.n,
+  placed: (id: string): number => Object.values(state.record.garden.tiles).filter((other) => other === id).length,
   spare: (id: string): number => Wallet.count(id) - Wallet.placed(id),
   /** Puts a decoration on a cell, or clears the cell. Returns false when no spare copy is left. */
   place(cell: number, id: string | null): boolean {
     if (id !== null && Wallet.spare(id) <= 0) return false;
+    const { record } = state;
     if (id === null) delete record.garden.tiles[cell];
     else record.garden.tiles[cell] = id;
     markGarden();
     if (record.gerr?.code !== 'offline') record.gerr = null; // the server may accept the changed layout
-    Wallet.save();
+    save();
     return true;
   },
   get vis(): GardenVisibility {
-    return record.gvis;
+    return state.record.gvis;
   },
   setVis(vis: GardenVisibility): void {
-    record.gvis = vis;
-    Wallet.save();
+    state.record.gvis = vis;
+    save();
+  },
+
+  syncedWith,
+  gardenState,
+  /** The garden that another device saved while this one had unsaved edits. */
+  get conflict(): ServerGarden | null {
+    return state.record.gconf;
+  },
+  get gardenErr(): GardenSaveError | null {
+    return state.record.gerr;
+  },
+  /** The server's revision of this very layout; null while there are unsaved edits or a conflict. */
+  get gardenRev(): number | null {
+    const { gconf, gdirty, gsrv } = state.record;
+    return gconf || gdirty ? null : (gsrv?.rev ?? null);
+  },
+  useServerGarden,
+  useMyGarden,
+
+  // Only members talk to the server, so that code is fetched on first use. Failing to fetch it counts as offline.
+  sync: (uid: string, tok: string | null): Promise<number | null> =>
+    import('./sync.ts').then(
+      ({ sync }) => sync(uid, tok),
+      () => null,
+    ),
+  saveGarden: (uid: string, tok: string | null): Promise<SaveResult> =>
+    import('./garden-save.ts').then(
+      ({ saveGarden }) => saveGarden(uid, tok),
+      () => 'offline',
+    ),
+  /** Buys for the account that is loaded now. On success the caller hands `bal` to `Auth.setPoints`. */
+  buy(id: string, tok: string | null): Promise<PurchaseResult> {
+    const login = { uid: state.owner, tok };
+    return import('./buy.ts').then(
+      ({ buy }) => buy(login, id),
+      () => ({ ok: false, msg: UNREACHABLE }),
+    );
   },
 
   /** Moves a stored wallet. "held": the target already has one, which stays. On "fail" the source is untouched. */
@@ -123,10 +138,12 @@ export const Wallet = {
 };
 
 onOtherTabWrite(
-  () => keyOf(owner),
+  () => keyOf(state.owner),
   () => {
-    record = storedRecord(owner);
-    changes.emit(record);
+    const theirs = storedRecord(state.owner);
+    setOwned(theirs.owned); // the other tab may have bought something while this one syncs
+    state.record = theirs;
+    changes.emit(theirs);
     emit('qm:data');
   },
 );

@@ -1,3 +1,4 @@
+import { tooFewPoints } from '../../wallet/points.ts';
 import type { Player } from './player.ts';
 
 // The texts of `err` messages. The English edition looks them up verbatim: keep them exact.
@@ -17,7 +18,7 @@ export const TEXT = {
   hostGone: '방장이 돌아오지 않았어요',
   full: '방이 꽉 찼어요',
   rooms: '지금은 방이 너무 많아요. 빠른 매칭을 이용해 주세요',
-  points: (n: number) => `포인트가 모자라요 (${n}P 필요)`,
+  points: tooFewPoints,
   rival: (n: number) => `같은 상대와는 하루 ${n}판까지 포인트를 걸 수 있어요. 포인트 없이 하거나 다른 상대와 해 주세요`,
 } as const;
 

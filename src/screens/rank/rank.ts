@@ -13,6 +13,7 @@ import { Rank } from '../../ranking/rank.ts';
 import { showSignup } from '../../signin/gate.ts';
 import { sfx } from '../../ui/audio.ts';
 import { write } from '../home/write.ts';
+import { openPoints } from '../points/points.ts';
 import { choice } from './choice.ts';
 import { boardTabs, head, ownBar, picker, places, type View, weekNote, weekTabs } from './view.ts';
 
@@ -121,6 +122,7 @@ const CHOOSE: readonly (readonly [mark: string, choose: (value: string) => void]
 const ACTS: Readonly<Record<string, () => unknown>> = {
   retry: () => show(),
   play: () => openGame(viewNow().g.id),
+  rewards: () => openPoints(),
   signup: () => showSignup(),
 };
 

@@ -79,7 +79,7 @@ export function weekNote(week: Week, board: NonNullable<Board>): Markup {
     board.paid !== false
       ? '순위마다 포인트, 1~3위는 보너스'
       : '이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만';
-  return html`${icon('clock')}<span>주간 정산까지 <b class="num">${timeLeft(board.ends)}</b> · ${reward}</span>`;
+  return html`${icon('clock')}<span>주간 정산까지 <b class="num">${timeLeft(board.ends)}</b> · ${reward} <button type="button" class="link" data-act="rewards">보상 보기</button></span>`;
 }
 
 function timeLeft(ends: number): string {

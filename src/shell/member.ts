@@ -1,0 +1,72 @@
+import { memberLogin } from '../account/ask.ts';
+import { Auth } from '../account/auth.ts';
+import { onAppEvent } from '../base/events.ts';
+import { checkRewards } from '../screens/points/mailbox.ts';
+import { startActivity } from '../wallet/activity.ts';
+import { applyTheme } from '../wallet/cosmetics.ts';
+import { retryProfile, syncProfile } from '../wallet/upload.ts';
+import { Wallet } from '../wallet/wallet.ts';
+import { notifyIn, whenSafe } from './notify.ts';
+import { redraw } from './tabs.ts';
+
+// What the shell does in the background for a member: wallet sync, uploads, the usage signal and the mailbox. This file
+// is fetched when the first member signs in.
+
+const MAILBOX_DELAY_MS = 800;
+const MAX_SYNC_RETRIES = 6;
+/** The wait before a retry of the sync is this times the number of the retry. */
+const SYNC_RETRY_STEP_MS = 5000;
+/** A page that becomes visible again checks the server at most this often. */
+const RETURN_CHECK_MS = 60_000;
+
+let syncRetry: ReturnType<typeof setTimeout> | undefined;
+let lastCheck = 0;
+
+export function onMemberShown(): void {
+  setTimeout(checkMailbox, MAILBOX_DELAY_MS);
+  startActivity();
+  void syncWallet();
+}
+
+const checkMailbox = (): void => void checkRewards(() => whenSafe(checkMailbox));
+
+/** Every try uses the login of that moment, since a token may be rotated between two of them. */
+async function syncWallet(retries = 0): Promise<void> {
+  clearTimeout(syncRetry);
+  const login = memberLogin();
+  if (!login) return;
+  const balance = await Wallet.sync(login.uid, login.tok);
+  if (Auth.user?.id !== login.uid) return;
+  clearTimeout(syncRetry); // an overlapping sync may have scheduled one
+  if (balance === null) {
+    if (retries < MAX_SYNC_RETRIES) syncRetry = setTimeout(syncWallet, SYNC_RETRY_STEP_MS * (retries + 1), retries + 1);
+    return;
+  }
+  Auth.setPoints(balance, login.uid);
+  applyTheme();
+  redraw();
+  syncProfile();
+}
+
+Wallet.on(() => {
+  syncProfile();
+  if (Wallet.conflict) notifyIn(300);
+});
+
+onAppEvent('qm:conn', ({ state }) => {
+  const login = memberLogin();
+  if (state !== 'online' || !login) return;
+  retryProfile();
+  if (!Wallet.syncedWith(login.uid)) void syncWallet();
+});
+
+document.addEventListener('visibilitychange', async () => {
+  const login = memberLogin();
+  if (document.hidden || !login || Date.now() - lastCheck < RETURN_CHECK_MS) return;
+  lastCheck = Date.now();
+  checkMailbox();
+  const balance = await Wallet.sync(login.uid, login.tok);
+  if (balance === null || !Auth.is(login.uid, login.tok)) return;
+  Auth.setPoints(balance, login.uid);
+  retryProfile();
+});
