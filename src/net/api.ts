@@ -6,8 +6,6 @@ import type { Refusal, Reply, Route, Sent } from './routes.ts';
 
 // The HTTP client for the game server, and the device id that some requests carry.
 
-export const UNREACHABLE = '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.';
-
 /** Thrown by every failed request. `message` is Korean and can be shown to the player as it is. */
 export class ApiError extends Error {
   override readonly name = 'ApiError';
@@ -115,7 +113,7 @@ function headers(login: string | null, json: boolean): Record<string, string> {
 async function fetchResponse(url: string, request: RequestInit): Promise<Response> {
   const response = await fetch(url, request).catch(() => {
     Conn.fail();
-    throw new ApiError(UNREACHABLE, 'offline');
+    throw new ApiError('서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.', 'offline');
   });
   // A 503 means that the server is up but briefly busy.
   if (response.status >= 500 && response.status !== 503) Conn.fail(response.status);

@@ -1,0 +1,63 @@
+import { expect, type Page, test } from '@playwright/test';
+import { button, input, join } from './signup.ts';
+
+const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`);
+
+test("checking in clears the shop tab's dot and shows in the points sheet", async ({ page }) => {
+  await join(page);
+  await expect(tab(page, 'shop')).toHaveClass(/dot/);
+  await page.getByRole('button', { name: /오늘의 출석 보상/ }).click();
+  await expect(tab(page, 'shop')).not.toHaveClass(/dot/);
+  await tab(page, 'rank').click();
+  await button(page, '보상 보기').click();
+  const sheet = page.getByRole('dialog', { name: '내 게임 포인트' });
+  for (const text of ['520P', '1위150P', '21~50위5P', '가입 축하', '+20P']) await expect(sheet).toContainText(text);
+});
+
+test('a look chosen on one device reaches a second one at its sign-in', async ({ page, browser }) => {
+  const me = await join(page);
+  await page.request.post('/api/shop/buy', { data: { item: 'av_cat', rid: `b${'0'.repeat(20)}` } });
+  await page.waitForResponse('/api/garden/save');
+  await page.goto('/manifest.webmanifest'); // closes the app, which would write its own record back
+  await page.evaluate(() => {
+    const key = Object.keys(localStorage).find((name) => name.startsWith('qm.wallet.u')) ?? '';
+    const record = JSON.parse(localStorage[key]);
+    localStorage[key] = JSON.stringify({ ...record, equip: { avatar: 'av_cat' }, cdirty: true });
+  });
+  await Promise.all([page.waitForResponse('/api/profile'), page.goto('/')]);
+
+  const second = await (await browser.newContext()).newPage();
+  await second.goto('/auth.html?auth=login');
+  await input(second, '이메일').fill(me.email);
+  await input(second, '비밀번호').fill(me.password);
+  await button(second, '로그인').click();
+  await expect(second.locator('#screen-home .avatar.art')).toBeVisible();
+  await expect(second.locator('#screen-home [data-wallet]')).toHaveText('200P');
+});
+
+test.describe(() => {
+  test.use({ serviceWorkers: 'block' }); // or the routes below would not see every request
+
+  test("the mailbox waits for a game's sheet to close, and a failed claim can be repeated", async ({ page }) => {
+    await join(page);
+    const list = [{ week: '2026-W05', rank: 2, total: 31, game: 'chess', lv: 'online', points: 110 }];
+    await page.route('/api/me', async (route) => {
+      await route.fulfill({ json: { ...(await (await route.fetch()).json()), rewards: true } });
+    });
+    await page.route('/api/rewards', (route) => route.fulfill({ json: { list } }));
+    await Promise.all([page.waitForResponse('/api/rewards'), page.goto('/play/chess')]);
+    await expect(page.getByRole('dialog', { name: '체스' })).toBeVisible();
+    await page.keyboard.press('Escape');
+
+    const mailbox = page.getByRole('dialog', { name: '지난주 랭킹 보상' });
+    for (const text of ['2026년 05주차', '체스 · 온라인', '31명 중']) await expect(mailbox).toContainText(text);
+    await page.route('/api/rewards/claim', (route) => route.abort());
+    await button(page, '모두 받기').click();
+    await expect(page.locator('#toast')).toContainText('서버에 연결할 수 없어요');
+    await page.route('/api/rewards/claim', (route) => route.fulfill({ json: { points: 110, bal: 610 } }));
+    await button(page, '모두 받기').click();
+    await expect(page.locator('#toast')).toHaveText('보상을 받았어요! 110P');
+    await expect(mailbox).toBeHidden();
+    await expect(page.locator('#screen-home [data-wallet]')).toHaveText('610P');
+  });
+});
