@@ -1,5 +1,6 @@
 import { API, HOST } from '../base/config.ts';
 import { emit } from '../base/events.ts';
+import { isWeb } from '../base/native.ts';
 import { storage } from '../base/store.ts';
 import { patch } from '../base/util.ts';
 import { Api } from '../net/api.ts';
@@ -12,7 +13,8 @@ import { type LoginPlace, SESSION_KEY, storedUserId, storeMember } from './store
 
 // The current login: stores it, forgets it, and announces changes of user and balance.
 
-const ownOrigin = !API.dev && new URL(HOST).origin === location.origin;
+/** The server gives a cookie only to its own web pages; the app shell always gets a token. */
+const ownOrigin = isWeb && !API.dev && new URL(HOST).origin === location.origin;
 
 /** Where the login is stored; null when it is only in memory, or there is none. */
 let loginPlace: LoginPlace | null = null;
