@@ -1,4 +1,4 @@
-import type { Level, LevelId } from '../../base/terms.ts';
+import type { LevelId } from '../../base/terms.ts';
 import { lvPick, type PerLevel } from '../../engine/levels.ts';
 import { type GoState, PASS, score } from './core.ts';
 import { guessDead, type Strength, think } from './search.ts';
@@ -10,7 +10,7 @@ export const GO_LV: PerLevel<Strength> = {
   hard: { playouts: 6000, ms: 3000 },
 };
 /** The weaker strengths of practice rounds, chosen apart from the board size. */
-export const GO_POWER: Readonly<Partial<Record<Level, Strength>>> = {
+export const GO_POWER: Readonly<Record<'easy' | 'normal', Strength>> = {
   easy: { playouts: 150, ms: 500 },
   normal: { playouts: 800, ms: 1400 },
 };

@@ -57,8 +57,8 @@ export function draw(c: Ctx, round: Round): void {
   drawLastMove(c, round);
   if (count) drawTerritory(c, count);
   if (round.pre >= 0 && hasTurn(round)) drawPreview(c, round);
-  if (onButton) drawFocus(c, btns[0]);
-  else drawCursor(c, round, view, view.cell / 2);
+  if (!onButton) drawCursor(c, round, view, view.cell / 2);
+  else if (btns.some(({ hidden }) => !hidden)) drawFocus(c, btns[0]);
   drawBowl(c, round, BLACK);
   drawBowl(c, round, WHITE);
   drawButtons(c, btns);

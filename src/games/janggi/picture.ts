@@ -11,7 +11,7 @@ import { paintLines, SLAB_DEPTH, slab } from '../../kits/turn/stones.ts';
 import about from './about.ts';
 import { CHO, COLUMNS, HAN, inCheck, kingSq, PALACE_CENTRES, palDiag, ROWS } from './board.ts';
 import { canPass, placeSetup, score } from './core.ts';
-import { INK, LIGHT_INK, pieceSprite } from './pieces.ts';
+import { INK, LIGHT_INK, pieceSprite, radiusOf } from './pieces.ts';
 import { MOVE_SECONDS, type Round } from './round.ts';
 
 const BOARD = ['#DDA95F', '#B97C38'] as const;
@@ -94,8 +94,7 @@ function drawPlay(c: Ctx, round: Round): void {
   drawMarks(c, round);
   drawPieces(c, round);
   drawTargets(c, round);
-  if (round.onButton) drawFocus(c, round.pass);
-  else drawCursor(c, round, view);
+  if (!round.onButton) drawCursor(c, round, view);
   drawPanel(c, round);
 }
 
@@ -114,14 +113,18 @@ const halo = spriteCache((color: string) =>
   }),
 );
 
+/** A ring of this radius clears the piece's corners. */
+const ringRadius = (piece: number): number => Math.max(0.5 * view.cell, radiusOf(piece, view.cell) + 0.15 * view.cell);
+
 /** What lies under the pieces: the last move, a check, and the open file of a bikjang. */
 function drawMarks(c: Ctx, { last, pos: { st } }: Round): void {
   const { cell } = view;
   if (last) {
     disc(c, ...middle(view, last.from), 0.2 * cell, `${LAST_MOVE}66`);
     outline(c, LAST_MOVE, 2.5);
-    halo(LAST_MOVE).drawCentered(...middle(view, last.to), 0.72);
-    ring(c, ...middle(view, last.to), 0.5 * cell, '#FFFFFF', 2.5);
+    const r = ringRadius(st.b[last.to]);
+    halo(LAST_MOVE).drawCentered(...middle(view, last.to), (1.4 * r) / cell);
+    ring(c, ...middle(view, last.to), r, '#FFFFFF', 2.5);
   }
   if (st.bik || st.over?.why === 'bik') {
     c.setLineDash([7, 6]);
@@ -142,7 +145,7 @@ function drawPieces(c: Ctx, round: Round): void {
   });
   if (sel >= 0) {
     const [x, y] = middle(view, sel);
-    disc(c, x, y, 0.58 * view.cell, `${SELECTED}55`);
+    disc(c, x, y, ringRadius(b[sel]) + 1, `${SELECTED}55`);
     outline(c, SELECTED, 3);
     drawPiece(b[sel], x + shakeOf(round, sel), y - 1, 1.08);
   }
@@ -160,7 +163,7 @@ function drawTargets(c: Ctx, { legal }: Round): void {
   for (const { to, cap } of legal) {
     const at = middle(view, to);
     // A capture's dot is translucent and ringed, so that the piece under it can still be read.
-    if (cap) ring(c, ...at, 0.5 * view.cell, CAPTURE, 3);
+    if (cap) ring(c, ...at, ringRadius(cap), CAPTURE, 3);
     disc(c, ...at, (cap ? 0.2 : 0.14) * view.cell, cap ? `${CAPTURE}66` : SELECTED);
     if (!cap) outline(c, '#FFFFFFCC', 1.5);
   }
@@ -175,6 +178,7 @@ function drawPanel(c: Ctx, round: Round): void {
   drawText(status(round), x, y, 17, hasTurn(round) || pos.over ? '#fff' : MUTED, offersPass ? 184 : undefined);
   patch(pass, { hidden: !offersPass, disabled: !mayMove(round) });
   drawButtons(c, [pass]);
+  if (round.onButton && offersPass) drawFocus(c, pass);
   if (pos.st.bik && !pos.over) {
     drawText('빅장! 궁이 마주 보고 있어요 · 그대로 두면 점수로 승패', E.W / 2, y + 42, 13, '#FFC857');
   }
