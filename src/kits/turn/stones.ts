@@ -54,15 +54,9 @@ export function slab(face: Box, { board, grain = true }: SlabLook, decorate: (c:
     c.save();
     c.clip();
     if (grain) paintGrain(c, face);
-    const sheen = radial(
-      c,
-      [x + 0.3 * w, y + 0.2 * h],
-      1.05 * Math.max(w, h),
-      '#FFFFFF24',
-      [0.5, '#FFFFFF00'],
-      '#2A12002B',
-    );
-    plate(c, x, y, w, h, CORNER, sheen);
+    const [lamp, reach]: [Point, number] = [[x + 0.3 * w, y + 0.2 * h], Math.max(w, h)];
+    plate(c, x, y, w, h, CORNER, radial(c, lamp, reach / 2, '#FFFFFF24', '#FFFFFF00'));
+    plate(c, x, y, w, h, CORNER, radial(c, lamp, reach, [0.5, '#2A120000'], [1, '#2A120026']));
     outline(c, linear(c, [x, y], [x, y + h], '#FFFFFF73', [0.1, '#FFFFFF26'], '#FFFFFF40'), 2.5);
     c.restore();
     decorate(c);
@@ -145,18 +139,17 @@ export function drawCrosshair(c: Ctx, grid: Grid, point: number, color = 'rgba(2
 /** A stone's sprite is this many radii wide, which leaves room for its shadow or glow. */
 const STONE_SPRITE_RADII = 3;
 
+function paintShadow(c: Ctx, r: number): void {
+  const at: Point = [0.11 * r, 0.19 * r];
+  disc(c, ...at, 1.22 * r, radial(c, at, 1.22 * r, [0.62, '#1A0C0099'], [0.84, '#1A0C0033'], [1, '#1A0C0000']));
+}
+
 const stoneSprite = spriteCache((r: number, lit: string, shaded: string, glow: boolean) => {
   const size = 2 * Math.ceil((STONE_SPRITE_RADII * r) / 2);
   return E.sprite(size, size, (c) => {
     c.translate(size / 2, size / 2);
     if (glow) disc(c, 0, 0, 1.5 * r, radial(c, [0, 0], 1.5 * r, [0.55, `${lit}99`], [1, `${lit}00`]));
-    const shadowAt: Point = [0.11 * r, 0.19 * r];
-    disc(
-      c,
-      ...shadowAt,
-      1.22 * r,
-      radial(c, shadowAt, 1.22 * r, [0.62, '#1A0C0099'], [0.84, '#1A0C0033'], [1, '#1A0C0000']),
-    );
+    else paintShadow(c, r);
     disc(c, 0, 0, r, radial(c, [-0.32 * r, -0.38 * r], 1.42 * r, [0.06, lit], [0.92, shaded]));
     // A darker rim makes the lens round; light thrown back by the board lifts its lower edge.
     disc(c, 0, 0, r, radial(c, [-0.06 * r, -0.08 * r], 1.1 * r, [0.74, '#00000000'], [1, '#00000047']));
