@@ -54,7 +54,7 @@ const frame = () => html`<header class="pts-head">
     ([name, way, amount]) => html`<li class="card">${icon(name)}<span>${way}</span><b class="num">${amount}</b></li>`,
   )}</ul>
   ${usage()}
-  <div class="caption">
+  <div class="pts-note caption">
     <p>게임으로 얻는 포인트는 하루 60P, 앱 사용은 화면을 켜고 실제로 조작한 시간만 하루 60분까지 인정돼요. 포인트로 꾸미기 아이템을 사고, 정원을 넓히고, 온라인 대결에 걸 수 있어요.</p>
     <p>포인트는 구매할 수 없고, 현금·상품권 등으로 바꿀 수 없어요.</p>
   </div>
@@ -90,7 +90,7 @@ function rules({ top10, top3, bands, minPlayers, cutRatio, bonusMinPlayers, capP
   const places = top10.map((points, i) => prize(`${i + 1}위`, points + (top3[i] ?? 0), i + 1));
   const ranges = bands.map(([last, points], i) => prize(`${(bands[i - 1]?.[0] ?? 10) + 1}~${last}위`, points));
   return html`<ul class="pts-prizes">${places}${ranges}</ul>
-    <div class="caption">
+    <div class="pts-note caption">
       <p>보상은 서버가 승패를 정하는 랭킹(온라인 대결 · 랭킹 AI 대결)에서만 드려요 (앱이 점수를 보내는 게임은 순위만 겨뤄요) · 랭킹마다 따로 받아요 · 참가자 ${fmtNum(minPlayers)}명 이상, 상위 ${Math.round(cutRatio * 100)}% 안 · 1~3위 보너스(+${top3.join('/')}P)는 참가자 ${fmtNum(bonusMinPlayers)}명 이상일 때 · 한 주 최대 ${fmtNum(capPoints)}P</p>
       <p>매주 월요일 0시(한국 시간)에 정산해서 우편함으로 보내 드려요.</p>
     </div>`;
