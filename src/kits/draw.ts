@@ -96,3 +96,9 @@ export function headshake(since: number): number {
   const progress = E.progress(since, HEADSHAKE);
   return 5 * (1 - progress) * Math.sin(progress * 5 * Math.PI);
 }
+
+/** A pulsing line of text, centred on the canvas, that tells how a waiting round begins. */
+export function startPrompt(text: string, y: number): void {
+  const pulse = 0.6 + 0.4 * Math.sin(E.clock / 0.3);
+  E.text(text, E.W / 2, y, 15, `rgba(255,255,255,${pulse})`, 800, 'center', 'middle', E.W - 32);
+}

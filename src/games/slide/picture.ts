@@ -1,6 +1,6 @@
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, headshake, linear, type Point, plate, type Sprite } from '../../kits/draw.ts';
+import { type Ctx, headshake, linear, type Point, plate, type Sprite, startPrompt } from '../../kits/draw.ts';
 import { fitGrid, type Grid } from '../../kits/grid.ts';
 import type { Round } from './round.ts';
 import { solvedCount } from './rules.ts';
@@ -91,8 +91,7 @@ function winWave({ solvedAt }: Round, diagonal: number): number {
 
 function drawNote({ prep, solvedAt, board }: Round, y: number): void {
   if (prep > 0) {
-    const pulse = 0.6 + 0.4 * Math.sin(E.clock / 0.3);
-    E.text(`${Math.ceil(prep)}초 뒤 시작 · 판을 살펴보세요`, E.W / 2, y, 15, `rgba(255,255,255,${pulse})`);
+    startPrompt(`${Math.ceil(prep)}초 뒤 시작 · 판을 살펴보세요`, y);
   } else if (solvedAt === null) {
     E.text(`맞은 칸 ${solvedCount(board)} / ${board.length - 1}`, E.W / 2, y, 13.5, 'rgba(255,255,255,.6)');
   }

@@ -1,5 +1,6 @@
 // Every fruit is painted once, as a ball of radius 1 around the origin, with a pattern of its own.
 
+import { lighten, mix, withAlpha } from '../../kits/color.ts';
 import { type Ctx, linear, outline, type Point, radial } from '../../kits/draw.ts';
 
 export interface Tones {
@@ -21,16 +22,10 @@ const COLORS = [
   '#2FA84F',
 ];
 
-const channels = (hex: string) => [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16));
-/** A colour moved 38% of the way to another. */
-function towards(from: string, to: string): string {
-  const goal = channels(to);
-  return `rgb(${channels(from).map((v, i) => Math.round(v + 0.38 * (goal[i] - v)))})`;
-}
 export const TONES: readonly Tones[] = COLORS.map((color) => ({
-  light: towards(color, '#ffffff'),
+  light: lighten(color, 0.38),
   color,
-  dark: towards(color, '#1a0612'),
+  dark: mix(color, '#1A0612', 0.38),
 }));
 
 /** How far leaves and stalks reach out, in radii. */
@@ -115,8 +110,7 @@ function blob(c: Ctx, x: number, y: number, rx: number, ry: number, turn: number
 }
 /** A soft spot of a colour. */
 function haze(c: Ctx, centre: Point, r: number, color: string, alpha: number): void {
-  const rgb = channels(color).join();
-  c.fillStyle = radial(c, centre, r, `rgba(${rgb},${alpha})`, `rgba(${rgb},0)`);
+  c.fillStyle = radial(c, centre, r, withAlpha(color, alpha), withAlpha(color, 0));
   c.fillRect(-1, -1, 2, 2);
 }
 function curve(c: Ctx, color: string, width: number, from: Point, over: Point, to: Point): void {
