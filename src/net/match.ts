@@ -131,7 +131,7 @@ export type PartyMatchEvent<S, A> =
   | ({ readonly type: 'ev'; readonly seat: number; readonly n: number; readonly st: S; readonly left: number } & A)
   | { readonly type: 'load'; readonly st: S };
 
-export interface PartyMatch<S = unknown, A = Fields> {
+export interface PartyMatch<S = unknown, A = Fields, Snap = PartySnapshot> {
   readonly kind: 'party';
   readonly game: string;
   readonly code: string;
@@ -149,7 +149,7 @@ export interface PartyMatch<S = unknown, A = Fields> {
   /** Round trip in ms; null before it was measured. */
   readonly rtt: number | null;
   /** Real-time games: the snapshots of about the last second, oldest first. */
-  readonly snaps: readonly Arrived<PartySnapshot>[];
+  readonly snaps: readonly Arrived<Snap>[];
   /** Effect events from those snapshots. The game empties the list as it plays them. */
   rtEv: unknown[];
   result: PartyEnd | LostEnd | null;
@@ -157,7 +157,7 @@ export interface PartyMatch<S = unknown, A = Fields> {
   /** Sends at once: the game must throttle its calls. */
   input(fields: Fields): void;
   act(action: Fields): void;
-  sample(delay?: number): SnapSample<PartySnapshot> | null;
+  sample(delay?: number): SnapSample<Snap> | null;
   take(): readonly PartyMatchEvent<S, A>[];
   leave(): void;
   onMessage(msg: NetMessage): void;

@@ -1,5 +1,5 @@
 import { byId, isVersus } from '../../../src/catalogue/index.ts';
-import { PARTY } from '../../../src/catalogue/tables/party.ts';
+import { PARTY, REALTIME_PARTY } from '../../../src/catalogue/tables/party.ts';
 import type { Hall } from '../hall/hall.ts';
 import type { EntryHandlers } from '../hall/handlers.ts';
 import type { Player } from '../hall/player.ts';
@@ -14,7 +14,7 @@ export function parties(hall: Hall): Pick<EntryHandlers, 'pmake' | 'pjoin' | 'pq
 
   function make(player: Player, id: string, pw: string | null, wanted?: number): string | null {
     const game = byId(id);
-    if (!game || !isVersus(game) || !game.party || !PARTY[id]) return TEXT.game;
+    if (!game || !isVersus(game) || !game.party || !(PARTY[id] || REALTIME_PARTY[id])) return TEXT.game;
     const sizes = game.party.sizes ?? SIZES;
     const max = wanted ?? Math.max(...sizes);
     if (!isPassword(pw)) return TEXT.digits;

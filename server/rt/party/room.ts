@@ -8,7 +8,9 @@ import { roomLock } from '../hall/lock.ts';
 import { type Activity, enter, type Player, type PlayerMessage, personOf } from '../hall/player.ts';
 import type { Rejoin } from '../hall/rejoin-keys.ts';
 import { TEXT } from '../hall/texts.ts';
-import { partyRound, type Round } from './round.ts';
+import { realtimeRound } from './realtime.ts';
+import type { Round } from './round.ts';
+import { turnRound } from './turns.ts';
 
 /** How long a round goes on after all its players have dropped. */
 const ABANDONED_MS = 60_000;
@@ -39,7 +41,7 @@ export function partyRoom(
   closed: (code: string) => void,
 ): PartyRoom | null {
   const { rooms, rejoinKeys } = hall;
-  const { team: canTeam = false, teamOnly = false, size = 2, pick } = game.party ?? {};
+  const { team: canTeam = false, teamOnly = false, size = 2, pick, rt = false } = game.party ?? {};
   const picks = game.options?.find(({ id }) => id === pick)?.items.map(([value]) => value) ?? [];
   const time = hall.timers(() => activity.abort('error'));
   const since = time.now();
@@ -130,19 +132,21 @@ export function partyRoom(
 
   // ── rounds ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-  /** The member on each seat; undefined where the AI plays. */
+  /** The member on each seat; undefined where the AI plays. Teams that take turns alternate; others sit together. */
   function seating(): (Member | undefined)[] {
     if (!opt.team) return Array.from({ length: opt.fill ? max : members.length }, (_, seat) => members[seat]);
+    if (rt) return ([0, 1] as const).flatMap((side) => Array.from({ length: size }, (_, i) => membersOn(side)[i]));
     return Array.from({ length: 2 * size }, (_, seat) => membersOn(seat % 2 ? 1 : 0)[Math.floor(seat / 2)]);
   }
   const start = () => {
     const seats = seating();
     const seatRejoins = seats.map((member, seat) => (player: Player) => member && rejoin(next, seat, member, player));
-    const next = partyRound(hall, {
+    const next = (rt ? realtimeRound : turnRound)(hall, {
       game: game.id,
       code,
       team: opt.team,
       players: seats.map((member) => member?.player ?? null),
+      picks: seats.map((member) => member?.pick ?? null),
       newRejoinKey: (seat) => rejoinKeys.issue(seats[seat]?.player.account ?? null, seatRejoins[seat]),
       ended() {
         round = null;

@@ -1,21 +1,16 @@
+// What party rounds by turns and in real time share: their interface to the room, and their seats.
+
 import { patch } from '../../../src/base/util.ts';
-import { PARTY } from '../../../src/catalogue/tables/party.ts';
-import type { PartyEnd, PartyPlayer, ServerMessage } from '../../../src/net/wire.ts';
-import type { Hall } from '../hall/hall.ts';
+import type { PartyPlayer, ServerMessage } from '../../../src/net/wire.ts';
 import { type Player, type PlayerMessage, personOf } from '../hall/player.ts';
 
-/** The time for one action: for a player, for a player marked `afk`, and for the AI. */
-const TURN_MS = 30_000;
-const AFK_TURN_MS = 5000;
-const AI_TURN_MS = 1000;
-
-interface Seat {
+export interface Seat {
   readonly who: Pick<PartyPlayer, 'nick' | 'cos' | 'bot'>;
   /** Null while the AI plays the seat. */
   player: Player | null;
   /** The player dropped and may rejoin. */
   gone: boolean;
-  /** The player ran out of time and has not acted since. */
+  /** The player let the time for acting run out and has not acted since. */
   afk: boolean;
 }
 export interface Round {
@@ -31,121 +26,28 @@ export interface RoundSetup {
   readonly team: boolean;
   /** By seat; null for the AI. */
   readonly players: readonly (Player | null)[];
+  /** By seat: the option that its player chose in the room. */
+  readonly picks: readonly (string | null)[];
   newRejoinKey(seat: number): string;
   ended(): void;
 }
 
-/** Runs one round of a party game that is played by turns. */
-export function partyRound(hall: Hall, setup: RoundSetup): Round {
-  const { game, code, team, newRejoinKey } = setup;
-  const rules = PARTY[game];
-  if (!rules) throw new Error(`${game} is no party game`);
-  const state = rules.init(setup.players.length, team);
-  const seats: Seat[] = setup.players.map((player, i) => ({
+export function roundSeats(setup: RoundSetup) {
+  const seats: readonly Seat[] = setup.players.map((player, i) => ({
     who: player ? personOf(player) : { nick: `AI ${i + 1}`, cos: {}, bot: true },
     player,
     gone: false,
     afk: false,
   }));
-  const time = hall.timers(() => round.abort('error'));
-  const finished = new AbortController();
-  let n = 0;
-  let since = time.now();
-  let deadline = 0;
-  let cancelTimer = () => {};
-  let end: PartyEnd | null = null;
-
-  const broadcast = (message: ServerMessage) => {
+  const broadcast = (message: ServerMessage): void => {
     for (const { player } of seats) player?.send(message);
   };
   const players = (): PartyPlayer[] =>
     seats.map(({ who, player, gone, afk }) => ({ ...who, ai: !player && !gone, gone, afk }));
-  const position = () => ({ st: state, n, left: Math.max(0, Math.round(deadline - time.now())) });
-
-  /** When the timer runs out the AI acts for the seat. It counts from the last action, so rejoining gains no time. */
-  function startTurnTimer(): void {
-    cancelTimer();
-    const { player, afk } = seats[state.turn];
-    deadline = since + (player ? (afk ? AFK_TURN_MS : TURN_MS) : AI_TURN_MS);
-    cancelTimer = time.after(Math.max(0, deadline - time.now()), () => {
-      playForSeat(n).catch((error) => {
-        if (end) return;
-        console.error(error);
-        round.abort('error');
-      });
-    });
-  }
-  async function playForSeat(at: number): Promise<void> {
-    const action = await hall.threads.run('partyMove', { game, state }, finished.signal);
-    if (end || n !== at) return; // the player acted while the AI searched
-    const seat = seats[state.turn];
-    if (seat.player && !seat.afk) updateSeat(seat, { afk: true });
-    if (!action || !act(action)) throw new Error(`The AI of ${game} found no legal action`);
-  }
+  /** Changes a seat and tells everybody. */
   function updateSeat(seat: Seat, change: Partial<Seat>): void {
     patch(seat, change);
     broadcast({ t: 'pplayers', players: players() });
   }
-
-  function act(action: Readonly<Record<string, unknown>>): boolean {
-    const seat = state.turn;
-    const event = rules?.act(state, action);
-    if (!event) return false;
-    n++;
-    since = time.now();
-    startTurnTimer();
-    broadcast({ ...event, t: 'pev', seat, ...position() });
-    if (state.over) finish(state.over.winner);
-    return true;
-  }
-  function finish(winner: number | null, why?: string): void {
-    if (end) return;
-    time.stopAll();
-    finished.abort();
-    end = { t: 'pend', st: state, players: players(), winner, why };
-    broadcast(end);
-    setup.ended();
-  }
-
-  const round: Round = {
-    receive(player, message) {
-      const seat = seats.find((one) => one.player === player);
-      if (end || !seat || message.t !== 'pact') return;
-      if (seat.afk) {
-        updateSeat(seat, { afk: false });
-        startTurnTimer();
-      }
-      if (seats[state.turn] === seat && message.n === n && act(message)) return;
-      player.send({ t: 'psync', players: players(), ...position() });
-    },
-    removePlayer(player, gone) {
-      const seat = seats.find((one) => one.player === player);
-      if (end || !seat) return;
-      updateSeat(seat, { player: null, gone, afk: false });
-      startTurnTimer();
-    },
-    rejoin(i, player) {
-      if (end) return player.send(end);
-      const seat = seats[i];
-      updateSeat(seat, { player, gone: false, afk: false });
-      startTurnTimer();
-      player.send({ t: 'presume', rk: newRejoinKey(i), players: players(), ...position() });
-    },
-    abort: (why) => finish(null, why),
-  };
-
-  startTurnTimer();
-  for (const [you, { player }] of seats.entries()) {
-    player?.send({
-      t: 'pstart',
-      code,
-      game,
-      you,
-      players: players(),
-      time: TURN_MS / 1000,
-      rk: newRejoinKey(you),
-      ...position(),
-    });
-  }
-  return round;
+  return { seats, players, broadcast, updateSeat };
 }

@@ -1,6 +1,7 @@
 import { dots } from '../../games/dots/party.ts';
+import { splash } from '../../games/splash/party.ts';
 import { yut } from '../../games/yut/party.ts';
-import type { PartyRules } from '../../kits/party/rules.ts';
+import type { PartyRules, RealtimePartyRules } from '../../kits/party/rules.ts';
 
 export type { PartyRules, PartyState } from '../../kits/party/rules.ts';
 
@@ -8,4 +9,9 @@ export type { PartyRules, PartyState } from '../../kits/party/rules.ts';
 export const PARTY: Readonly<Partial<Record<string, PartyRules>>> = {
   dots,
   yut,
+};
+
+/** The rules of every real-time party game, by game id. */
+export const REALTIME_PARTY: Readonly<Partial<Record<string, RealtimePartyRules>>> = {
+  splash,
 };
