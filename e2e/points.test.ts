@@ -17,7 +17,7 @@ test("checking in clears the shop tab's dot and shows in the points sheet", asyn
 test('a look chosen on one device reaches a second one at its sign-in', async ({ page, browser }) => {
   const me = await join(page);
   await page.request.post('/api/shop/buy', { data: { item: 'av_cat', rid: `b${'0'.repeat(20)}` } });
-  await page.waitForResponse('/api/garden/save');
+  await expect.poll(async () => (await (await page.request.get('/api/inventory')).json()).grev).toBe(1);
   await page.goto('/manifest.webmanifest'); // closes the app, which would write its own record back
   await page.evaluate(() => {
     const key = Object.keys(localStorage).find((name) => name.startsWith('qm.wallet.u')) ?? '';
@@ -45,6 +45,7 @@ test.describe(() => {
       await route.fulfill({ json: { ...(await (await route.fetch()).json()), rewards: true } });
     });
     await page.route('/api/rewards', (route) => route.fulfill({ json: { list } }));
+    await page.route('/api/active', (route) => route.fulfill({ json: {} })); // its reply has the real balance
     await Promise.all([page.waitForResponse('/api/rewards'), page.goto('/play/chess')]);
     await expect(page.getByRole('dialog', { name: '체스' })).toBeVisible();
     await page.keyboard.press('Escape');
