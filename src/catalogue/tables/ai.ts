@@ -1,4 +1,6 @@
 import type { LevelId } from '../../base/terms.ts';
+import { backgammonAi } from '../../games/backgammon/ai.ts';
+import { type BgState, sideOf } from '../../games/backgammon/rules.ts';
 import { checkersAiAs } from '../../games/checkers/ai.ts';
 import { type CkState, ckSide } from '../../games/checkers/rules.ts';
 import { chessAi } from '../../games/chess/ai.ts';
@@ -23,6 +25,7 @@ interface Ai {
 /** The AIs that the server runs in ranked AI matches, by game id. The page imports each game's AI directly. */
 const AI: Readonly<Partial<Record<string, Ai>>> = {
   checkers: { move: ({ b, turn }: CkState, lv) => ({ path: checkersAiAs(b, lv, ckSide(turn))?.path }) },
+  backgammon: { move: ({ b, left, turn }: BgState, lv) => ({ seq: backgammonAi(b, left, lv, sideOf(turn)) }) },
   chess: { move: ({ st }: ChessTurn, lv) => chessPayload(chessAi(st, lv)) },
   connect4: { move: ({ b, turn }: C4State, lv) => connect4AiAs(b, lv, turn + 1) },
   go: { move: ({ g }: GoTurn, lv) => goAi(g, lv) },

@@ -1,3 +1,4 @@
+import { backgammon } from '../../games/backgammon/rules.ts';
 import { checkers } from '../../games/checkers/rules.ts';
 import { chess } from '../../games/chess/rules.ts';
 import { connect4 } from '../../games/connect4/rules.ts';
@@ -12,6 +13,7 @@ export type { TurnOver, TurnRules, TurnState } from '../../kits/turn/rules.ts';
 /** The rules of every turn-based 1:1 game, by game id. The server validates online moves with them. */
 export const TURN: Readonly<Partial<Record<string, TurnRules>>> = {
   checkers,
+  backgammon,
   chess,
   connect4,
   go,

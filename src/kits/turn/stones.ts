@@ -83,7 +83,7 @@ function paintFrontEdge(c: Ctx, { x, y, w, h }: Box, color: string): void {
 }
 
 /** Straight grain from top to bottom: broad bands, fine growth lines that sway together, and pores. Always the same plank. */
-function paintGrain(c: Ctx, { x, y, w, h }: Box): void {
+export function paintGrain(c: Ctx, { x, y, w, h }: Box): void {
   const random = rng(19);
   const fibre = (across: number, color: string, width: number) => {
     c.beginPath();
