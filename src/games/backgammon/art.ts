@@ -1,7 +1,8 @@
 // The sprites: a walnut case with maple fields and inlaid points, turned checkers, and dice.
 
 import { E } from '../../engine/e.ts';
-import { type Box, type Ctx, disc, line, linear, outline, plate, radial, ring, spriteCache } from '../../kits/draw.ts';
+import { type Box, type Ctx, disc, line, linear, outline, plate, spriteCache } from '../../kits/draw.ts';
+import { discShadow, discSprite, paintGroove } from '../../kits/turn/discs.ts';
 import { paintGrain, slab } from '../../kits/turn/stones.ts';
 import { BAR_COLUMN, columnLeft, edgeHeight, isTopRow, pointX, RIM, trayBox, view } from './layout.ts';
 import { BLACK, POINTS, type Side, WHITE } from './rules.ts';
@@ -14,7 +15,7 @@ const INLAYS = [
   ['#1F5A50E6', '#2F7A68E6'],
 ] as const;
 const COLORS = {
-  [WHITE]: { lit: '#FFFDF5', shaded: '#D9CBAE', edge: '#93825F', ink: '#2A1C10' },
+  [WHITE]: { lit: '#FFFDF5', shaded: '#D9CBAE', edge: '#B3A07A', ink: '#2A1C10' },
   [BLACK]: { lit: '#5A5560', shaded: '#17141A', edge: '#050406', ink: '#FFF6E4' },
 } as const;
 /** A point's length, as a share of the board's height. */
@@ -93,21 +94,17 @@ function paintHinges(c: Ctx): void {
 
 // ── checkers and dice ────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** A checker from above: a raised rim around a shallow dish. */
+/** A checker from above, with its shadow: a raised rim around a shallow dish. */
 export const checker = spriteCache((side: Side) => {
   const { r } = view;
   const { lit, shaded, edge } = COLORS[side];
-  const size = 2 * Math.ceil(1.5 * r);
-  return E.sprite(size, size, (c) => {
-    c.translate(size / 2, size / 2);
-    const shadow = [0.1 * r, 0.22 * r] as const;
-    disc(c, ...shadow, 1.24 * r, radial(c, shadow, 1.24 * r, [0.68, '#140800A6'], [1, '#14080000']));
-    disc(c, 0, 0.07 * r, r, edge);
-    c.translate(0, -0.04 * r);
-    disc(c, 0, 0, 0.97 * r, linear(c, [-0.6 * r, -0.8 * r], [0.5 * r, 0.8 * r], lit, shaded));
-    ring(c, 0, 0, 0.92 * r, linear(c, [-r, -r], [0.3 * r, 0.3 * r], '#FFFFFFA6', '#FFFFFF0D'), 0.07 * r);
+  const body = discSprite(r, [lit, shaded, edge], (c) => {
     disc(c, 0, 0, 0.62 * r, linear(c, [-0.4 * r, -0.5 * r], [0.6 * r, 0.9 * r], shaded, lit));
-    outline(c, linear(c, [-0.5 * r, -0.5 * r], [0.5 * r, 0.5 * r], `${edge}B3`, '#FFFFFF59'), 0.06 * r);
+    paintGroove(c, 0.62 * r, 0.06 * r);
+  });
+  return E.sprite(body.w, body.h, () => {
+    discShadow(r).draw(0, 0);
+    body.draw(0, 0);
   });
 });
 
