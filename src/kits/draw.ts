@@ -58,6 +58,12 @@ export function polygon(c: Ctx, points: readonly Point[], fill: Fill): void {
   c.fill();
 }
 
+/** Completes the right half of an outline, given from top to bottom, with its mirror image in the y axis. */
+export const mirrored = (half: readonly Point[]): Point[] => [
+  ...half,
+  ...half.map(([x, y]): Point => [-x, y]).reverse(),
+];
+
 /** Fills an upright ellipse. The path stays set, so `outline` can follow. */
 export function oval(c: Ctx, x: number, y: number, rx: number, ry: number, fill: Fill): void {
   c.fillStyle = fill;

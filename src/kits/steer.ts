@@ -22,12 +22,21 @@ export const arrowDirection = (key: string): Direction | undefined => ARROWS.get
 /** The direction of an arrow key or of W, A, S or D; undefined for any other key. */
 export const keyDirection = (key: string): Direction | undefined => ARROWS.get(key) ?? WASD.get(key);
 
+const KEYS_OF = {
+  up: ['ArrowUp', 'w'],
+  down: ['ArrowDown', 's'],
+  left: ['ArrowLeft', 'a'],
+  right: ['ArrowRight', 'd'],
+} as const;
+
+/** Whether the arrow key or the WASD key of that side is held. */
+export const isHeld = (side: keyof typeof KEYS_OF): boolean => KEYS_OF[side].some((key) => E.keys[key]);
+
 /** The held arrow or WASD keys as two axes, each -1, 0 or 1. Opposite keys cancel; a diagonal is not normalised. */
 export function heldAxes(): { x: number; y: number } {
-  const held = (arrow: string, letter: string) => (E.keys[arrow] || E.keys[letter] ? 1 : 0);
   return {
-    x: held('ArrowRight', 'd') - held('ArrowLeft', 'a'),
-    y: held('ArrowDown', 's') - held('ArrowUp', 'w'),
+    x: Number(isHeld('right')) - Number(isHeld('left')),
+    y: Number(isHeld('down')) - Number(isHeld('up')),
   };
 }
 

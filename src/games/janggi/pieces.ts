@@ -1,7 +1,7 @@
 // The janggi pieces: octagonal blocks of pale wood in three sizes, with a character cut into the top.
 
 import { E } from '../../engine/e.ts';
-import { type Ctx, type Fill, linear, outline, type Point, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, linear, outline, type Point, polygon, spriteCache } from '../../kits/draw.ts';
 import { CHO, HAN, type Side } from './board.ts';
 
 /** Each side's colour: on wood, and on the dark page. */
@@ -24,14 +24,6 @@ const corners = (r: number, y = 0): Point[] =>
     const [reach, angle] = [r / Math.cos(Math.PI / 8), ((k + 0.5) * Math.PI) / 4];
     return [reach * Math.cos(angle), y + reach * Math.sin(angle)];
   });
-
-function polygon(c: Ctx, points: readonly Point[], fill: Fill): void {
-  c.beginPath();
-  for (const [x, y] of points) c.lineTo(x, y);
-  c.closePath();
-  c.fillStyle = fill;
-  c.fill();
-}
 
 /** The colours of the bevel's eight facets, clockwise from the bottom: the light falls from the top left. */
 const FACETS = ['#CDAE78', '#D9BD8A', '#EFDDB4', '#FFF8E4', '#FFFFFA', '#FFFBEC', '#EFDDB4', '#D9BD8A'];
