@@ -1,3 +1,4 @@
+import type { Box } from '../base/geometry.ts';
 import type { Rng } from '../base/seed.ts';
 import { E } from '../engine/e.ts';
 import type { StageEvents } from '../engine/stage.ts';
@@ -6,6 +7,8 @@ import type { StageEvents } from '../engine/stage.ts';
 
 type Position = readonly [x: number, y: number];
 export type Hands = ReturnType<typeof hands>;
+
+export const centerOf = ({ x, y, w, h }: Box): Position => [x + w / 2, y + h / 2];
 
 /** `events` returns the engine's listeners, `time` the timestamp for the next event. Positions are canvas pixels. */
 export function hands(events: () => StageEvents, time = () => performance.now()) {

@@ -7,7 +7,7 @@ import about from './about.ts';
 import { ALL, CELLS, colOf, heldIn, isSolved, rowOf, UNITS, UNITS_OF } from './board.ts';
 import { cellOf, explain, type Hint, hint } from './hint.ts';
 import { generate, type SudokuData } from './make.ts';
-import { cellAt, cellBox, cheer, digitAt, draw, layout, toolAt } from './picture.ts';
+import { cellAt, cellBox, cheerAt, digitAt, draw, layout, toolAt } from './picture.ts';
 import { enter, erase, type Round, restore, type State, start, type Tool, undo } from './round.ts';
 
 const CENTER_CELL = 40;
@@ -28,7 +28,7 @@ export default definePuzzle<SudokuData, State, Hint>(about, {
   complete(round) {
     const from = Math.max(round.sel, 0);
     patch(round, { sel: -1, wave: { cells: CELLS, from, at: E.clock } });
-    cheer(from);
+    cheerAt(from);
     return { sol: round.grid, stats: [['난이도', lvName(round.session.level)]] };
   },
   undo,

@@ -1,3 +1,4 @@
+import { placeName } from '../../kits/puzzle/words.ts';
 import {
   ALL,
   type Board,
@@ -105,8 +106,7 @@ export function unitName(unit: number): string {
 }
 
 const list = (ds: readonly number[]): string => ds.join(' · ');
-const places = (cells: readonly number[]): string =>
-  cells.map((i) => `${rowOf(i) + 1}행 ${colOf(i) + 1}열`).join(' · ');
+const places = (cells: readonly number[]): string => cells.map((i) => placeName(colOf(i), rowOf(i))).join(' · ');
 
 /** Korean particles depend on the last sound: 1, 3, 6, 7 and 8 end in a consonant. */
 const closed = (d: number): boolean => [1, 3, 6, 7, 8].includes(d);

@@ -1,7 +1,8 @@
 import type { Rng } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
-import { BANK } from '../../kits/puzzle/bank.ts';
+import { knownLevel, spareOf } from '../../kits/puzzle/bank.ts';
 import { rng, shuffled } from '../../kits/puzzle/seeds.ts';
+import { BANK } from './bank.ts';
 import { ALL, type Board, CELLS, digitsOf, PEERS } from './board.ts';
 import { type Stage, solveLogic } from './solve.ts';
 
@@ -30,11 +31,9 @@ export interface SudokuData {
   readonly bank?: true;
 }
 
-const known = (level: string): Level => (Object.hasOwn(LEVELS, level) ? (level as Level) : 'normal');
-
 /** Returns a puzzle with a single solution that human techniques find without guessing. */
 export function generate(seed: number, levelId: string, attempts = ATTEMPTS): SudokuData {
-  const row = LEVELS[known(levelId)];
+  const row = LEVELS[knownLevel(levelId)];
   const rnd = rng(seed);
   for (let attempt = 0; attempt < attempts; attempt++) {
     const solution = fullGrid(rnd);
@@ -42,7 +41,7 @@ export function generate(seed: number, levelId: string, attempts = ATTEMPTS): Su
     const { level } = solveLogic(puzzle, row.tech);
     if (level === row.tech) return { puzzle, solution, level, clues: cluesOf(puzzle), attempt };
   }
-  return fromBank(seed, known(levelId));
+  return fromBank(seed, knownLevel(levelId));
 }
 
 const cluesOf = (puzzle: Board): number => puzzle.filter(Boolean).length;
@@ -79,8 +78,7 @@ function thinned(solution: Board, rnd: Rng, { tech, minClues }: LevelRow): numbe
 }
 
 function fromBank(seed: number, level: Level): SudokuData {
-  const list = BANK.sudoku[level];
-  const puzzle = Array.from(list[(seed >>> 0) % list.length], (cell) => Number(cell) || 0);
+  const puzzle = Array.from(spareOf(BANK, level, seed), (cell) => Number(cell) || 0);
   const { grid, level: stage } = solveLogic(puzzle, LEVELS[level].tech);
   return { puzzle, solution: grid, level: stage, clues: cluesOf(puzzle), attempt: -1, bank: true };
 }

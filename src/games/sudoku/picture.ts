@@ -3,8 +3,17 @@ import { E } from '../../engine/e.ts';
 import { btnAt, button, buttonRow, type CanvasButton, inRect } from '../../kits/buttons.ts';
 import { type Box, type Ctx, headshake, outline, plate, spriteCache } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
-import { GOLD, RED, type ToolBoxes, toolButton } from '../../kits/puzzle/index.ts';
-import { boxOf, CELLS, colOf, conflicts, digitsOf, type Mask, PEERS, rowOf, UNITS } from './board.ts';
+import {
+  cellDistance,
+  cheer,
+  GOLD,
+  outlineCell,
+  RED,
+  type ToolBoxes,
+  toolButton,
+  waveHeight,
+} from '../../kits/puzzle/index.ts';
+import { boxOf, CELLS, conflicts, digitsOf, type Mask, PEERS, UNITS } from './board.ts';
 import type { Hint } from './hint.ts';
 import type { Round, Tool } from './round.ts';
 
@@ -119,17 +128,14 @@ function drawWave(c: Ctx, { wave }: Round): void {
   if (E.progress(wave.at, 1.2) === 1) return;
   c.fillStyle = '#9DB8FF';
   for (const i of wave.cells) {
-    const distance = Math.hypot(rowOf(i) - rowOf(wave.from), colOf(i) - colOf(wave.from));
-    c.globalAlpha = 0.6 * Math.sin(Math.PI * E.progress(wave.at + 0.05 * distance, 0.45));
+    c.globalAlpha = 0.6 * waveHeight(wave.at, cellDistance(9, i, wave.from));
     fillCell(c, i);
   }
   c.globalAlpha = 1;
 }
 
 /** Sparks at the cell that completed the puzzle. */
-export function cheer(cell: number): void {
-  for (const color of [GOLD, INK.own]) E.burst(...middle(board, cell), color, 24, 380, 4);
-}
+export const cheerAt = (cell: number): void => cheer(...middle(board, cell), GOLD, INK.own);
 
 function drawDigits(round: Round): void {
   const { given, grid, notes, sel, refused } = round;
@@ -170,10 +176,7 @@ const popScale = (i: number, { written }: Round): number =>
 
 function outlineHint(c: Ctx, hint: Hint): void {
   const [cells, color] = hint.kind === 'wrong' ? [hint.cells, RED] : [[hint.i], GOLD];
-  for (const { x, y, w, h } of cells.map(cellBox)) {
-    E.rr(x + 2, y + 2, w - 4, h - 4, 5);
-    outline(c, color, 3);
-  }
+  for (const cell of cells) outlineCell(c, cellBox(cell), color);
 }
 
 /** Each button shows its digit and how many of that digit are still missing. */

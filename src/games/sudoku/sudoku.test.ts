@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Level } from '../../base/terms.ts';
-import { BANK } from '../../kits/puzzle/bank.ts';
+import { BANK } from './bank.ts';
 import { type Board, candidates, conflicts, isSolved } from './board.ts';
 import { explain, explainElim, hint } from './hint.ts';
 import { generate, LEVELS, type SudokuData } from './make.ts';
@@ -29,8 +29,8 @@ describe.each<Level>(['easy', 'normal', 'hard'])('%s', (lv) => {
   });
 
   test('so does every spare one', () => {
-    expect(new Set(BANK.sudoku[lv]).size).toBe(6);
-    for (const [n, text] of BANK.sudoku[lv].entries()) {
+    expect(new Set(BANK[lv]).size).toBe(6);
+    for (const [n, text] of BANK[lv].entries()) {
       const spare = generate(6 * 700_000_000 + n, lv, 0);
       expect(spare).toMatchObject({ attempt: -1, bank: true });
       expect(textOf(spare.puzzle)).toBe(text);

@@ -1,37 +1,14 @@
+// Spare puzzles. A maker that finds no puzzle for its seed takes one that was made and verified in advance, so that a level
+// is never easier than it promises. Each game keeps its bank in its own folder, and so in its own chunk.
+
 import type { Level } from '../../base/terms.ts';
 
-type Bank = Readonly<Record<Level, readonly string[]>>;
+export type Bank<Entry> = Readonly<Record<Level, readonly Entry[]>>;
 
-/**
- * Puzzles made and verified in advance. A maker that finds no puzzle for its seed takes one from here, so that a level is
- * never easier than it promises. The server uses the same list, because a daily puzzle may come from it.
- */
-export const BANK = {
-  /** 81 cells, "." for an empty one. */
-  sudoku: {
-    easy: [
-      '.2...6..3.368.2..7785...46.4...2.67.8.......1.71.6...8.18...2955..9.378.6..2...3.',
-      '...8....34382...17261..3....1...7.52..71.59..65.9...3....3..17637...62481....8...',
-      '1.7.8...3.52..46...986.1.57.8..1.....46...91.....2..6.97.2.853...41..72.6...7.1.8',
-      '12.3..8.49.51...3.8.7.24..9..82..4.....9.7.....2..65..7..84.3.6.5...19.86.3..2.45',
-      '9..74..6..7.1895...1...3.7.361..72..2.......6..72..431.8.9...2...9864.5..4..32..9',
-      '48...52.95..........3198..693..8.1.48.5.1.3.21.7.3..982..4596..........73.48...25',
-    ],
-    normal: [
-      '..9.7.8....49....7..7.34.5.2...4.5..7.......4..3.8...2.1.89.4..6....29....5.6.3..',
-      '......9.57.8..2...25..418..6..2..1..97.....84..2..8..6..732..18...4..6.28.6......',
-      '.....169.8...6..579.2..7..1......8..63.....49..7......7..1..2.429..3...6.536.....',
-      '8.3.9......6.1..5....4...8.38..42...2..6.3..4...78..39.3...6....5..7.4......3.7.8',
-      '4...5893...3.....8.....256......63.4.3..7..1.2.93......726.....6.....1...1582...9',
-      '5...9..3.....8..29.2....8.7....5164.8.......1.6132....6.7....8.15..3.....9..7...5',
-    ],
-    hard: [
-      '.....1..7..5.87..18..63....5.8.9.....3.....5.....4.6.2....29..59..41.2..4..7.....',
-      '.81...5.7..7..2...52......99.31........9.4........76.37......58...3..9..2.9...74.',
-      '.6.2...4...9.36.18.......6...5.64..3...7.1...6..38.5...8.......32.47.9...5...3.2.',
-      '....2..4.....4186..1.6.8..7..91...8...........8...35..2..7.6.9..3851.....4..8....',
-      '....564..6.72...93....39..6......6.9.2.....4.1.4......9..84....75...31.4..367....',
-      '9.....57.....2.3....419.....5..6..1..7.5.3.2..9..7..5.....168....7.4.....68.....2',
-    ],
-  },
-} as const satisfies Readonly<Record<string, Bank>>;
+/** Makers treat every unknown level id as "normal". */
+export const knownLevel = (id: string): Level => (id === 'easy' || id === 'hard' ? id : 'normal');
+
+export function spareOf<Entry>(bank: Bank<Entry>, level: Level, seed: number): Entry {
+  const list = bank[level];
+  return list[(seed >>> 0) % list.length];
+}

@@ -17,7 +17,7 @@ export function loading(c: CanvasRenderingContext2D, text = '문제를 만드는
 
 // ── the hint panel ───────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Font sizes to try, in order, until the text fits the playfield. */
+/** The font sizes that the panel chooses from. */
 const SIZES = [14.5, 13, 11.5];
 /** Line height as a multiple of the font size. */
 const LINE = 21 / 14.5;
@@ -51,32 +51,38 @@ export function wrap(text: string, maxW: number, size: number, weight = 600): st
 }
 
 interface WrappedText {
-  readonly text: string;
-  readonly w: number;
-  readonly maxHeight: number;
   readonly size: number;
   readonly lines: readonly string[];
+  /** The height of a panel with these lines. */
+  readonly h: number;
 }
-const heightOf = ({ lines, size }: WrappedText): number => HEAD + LINE * size * lines.length + FOOT;
 
-let last: WrappedText = { text: '', w: 0, maxHeight: 0, size: 0, lines: [] };
-/** Translates and wraps a text. The last result is cached, because the panel is drawn on every frame. */
-function wrapToFit(text: string, w: number, maxHeight: number): WrappedText {
-  if (last.text === text && last.w === w && last.maxHeight === maxHeight) return last;
+let last: { readonly text: string; readonly w: number; readonly bySize: readonly WrappedText[] } | undefined;
+/** Translates a text and wraps it in every size. The last result is cached, because the panel is drawn on every frame. */
+function wrapInAllSizes(text: string, w: number): readonly WrappedText[] {
+  if (last?.text === text && last.w === w) return last.bySize;
   const translated = E.tr(text)
     .replace(/(^|[.!?)]\s+)([a-z])/g, (_, before, letter) => before + letter.toUpperCase())
     .replaceAll(' · ', '\u00a0· '); // a separator dot never starts a line
-  for (const size of SIZES) {
-    last = { text, w, maxHeight, size, lines: wrap(translated, w, size) };
-    if (heightOf(last) <= maxHeight) break;
-  }
-  return last;
+  const bySize = SIZES.map((size) => {
+    const lines = wrap(translated, w, size);
+    return { size, lines, h: HEAD + LINE * size * lines.length + FOOT };
+  });
+  last = { text, w, bySize };
+  return bySize;
 }
 
-/**
- * Draws the panel at the bottom of the playfield, or at the top when only that keeps the box `avoid` visible. Returns the
- * panel's box.
- */
+/** Prefers a place that keeps `avoid` visible, then a large font, then the bottom of the playfield. */
+function place(bySize: readonly WrappedText[], avoid?: Box): { wrapped: WrappedText; y: number } {
+  const atBottom = bySize.map((wrapped) => ({ wrapped, y: E.bottom - 4 - wrapped.h }));
+  const fitting = atBottom.filter(({ y }) => y >= E.top - 4);
+  const clear = fitting
+    .flatMap((low) => [low, { ...low, y: E.top }])
+    .find(({ wrapped, y }) => !avoid || y >= avoid.y + avoid.h || y + wrapped.h <= avoid.y);
+  return clear ?? fitting[0] ?? atBottom[atBottom.length - 1];
+}
+
+/** Draws the panel, if possible without covering the box `avoid`. Returns the panel's box. */
 export function panel(
   c: CanvasRenderingContext2D,
   title: string,
@@ -84,13 +90,11 @@ export function panel(
   { color = BLUE, avoid }: { readonly color?: string; readonly avoid?: Box } = {},
 ): Box {
   const w = Math.min(E.W - 24, 560);
-  const wrapped = wrapToFit(text, w - 32, E.bottom - E.top);
-  const h = heightOf(wrapped);
   const x = (E.W - w) / 2;
-  const low = E.bottom - 4 - h;
-  const y = avoid && avoid.y + avoid.h > low && avoid.y > E.top + h ? E.top : low;
+  const { wrapped, y } = place(wrapInAllSizes(text, w - 32), avoid);
+  const { h } = wrapped;
 
-  plate(c, x, y, w, h, 18, 'rgba(14,18,40,.97)');
+  plate(c, x, y, w, h, 18, '#0E1228');
   E.rr(x + 1, y + 1, w - 2, h - 2, 17);
   outline(c, color, 2);
   E.text(title, x + 16, y + 26, 15, color, 900, 'left');

@@ -4,7 +4,7 @@ import { E } from '../../engine/e.ts';
 import about from '../../games/sudoku/about.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import { fakeStorage } from '../../testing/storage.ts';
-import { definePuzzle, fitBoard } from './index.ts';
+import { definePuzzle, fitBoard, panel } from './index.ts';
 import { setPuzzleWorker } from './records.ts';
 
 const phone = fakeStage();
@@ -87,6 +87,14 @@ test('only a hint that says something costs time; the board, the clock and the h
   begin();
   expect(phone.hud).toMatchObject({ center: '0:33', right: '오늘의 문제 · 1/3 · 힌트 1' });
   expect(phone.hud.banner).toMatch(/^푸는 중이던/);
+});
+
+test('the hint panel leaves the hinted cell visible wherever it lies', () => {
+  begin();
+  for (let y = E.top; y < E.bottom - 40; y += 20) {
+    const box = panel(phone.context, '힌트', '아주 긴 설명 '.repeat(30), { avoid: { x: 0, y, w: 40, h: 40 } });
+    expect(box.y >= y + 40 || box.y + box.h <= y, `cell at ${y}`).toBe(true);
+  }
 });
 
 test('a solved puzzle takes no more input and leaves no progress', () => {

@@ -9,7 +9,7 @@ import { HINT_SEC } from './about.ts';
 import { finish } from './finish.ts';
 import { GOLD, panel, RED } from './panel.ts';
 import type { Explanation, PuzzleRound, PuzzleScreen } from './screen.ts';
-import { isCurrent, type PuzzleSession } from './session.ts';
+import { isAmount, isCurrent, type PuzzleSession } from './session.ts';
 import { type ToolId, undoAndHint } from './tools.ts';
 
 /** The most play time, in seconds, that is lost when the app is killed. */
@@ -21,8 +21,6 @@ export function hud({ label }: PuzzleSession, time: number, hints: number, note?
   const right = [label, note, hints && `힌트 ${hints}`].filter(Boolean).join(' · ');
   E.hud({ center: fmtClock(time + hints * HINT_SEC), right });
 }
-
-const isAmount = (n: unknown): n is number => typeof n === 'number' && Number.isFinite(n) && n >= 0;
 
 /** Removes the back handler of the last hint panel, whichever round opened it. */
 let removeBackHandler = () => {};

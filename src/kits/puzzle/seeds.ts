@@ -7,7 +7,7 @@ export { dayIndex, hashStr, kstDate, randInt, rng, shuffled } from '../../base/s
 // Seeds and ids of the daily puzzles. The server builds the same puzzles to verify records, so these functions are frozen:
 // a change needs a new version of the makers, starting on a date after its release.
 
-export type PuzzleKind = 'sudoku';
+export type PuzzleKind = 'sudoku' | 'nonogram' | 'lightup' | 'hashi' | 'circuit';
 
 export interface PuzzleRequest {
   readonly kind: PuzzleKind;

@@ -13,6 +13,8 @@ import { dailySeed, kstDate, puzzleId } from './seeds.ts';
 /** Progress as it comes from storage: every field has to be checked. */
 export type Saved = Readonly<Record<string, unknown>>;
 
+export const isAmount = (n: unknown): n is number => typeof n === 'number' && Number.isFinite(n) && n >= 0;
+
 /** Checks a saved list: `length` integers from 0 to `max`. */
 export const isIntList = (list: unknown, length: number, max: number): list is number[] =>
   Array.isArray(list) && list.length === length && list.every((n) => Number.isInteger(n) && n >= 0 && n <= max);

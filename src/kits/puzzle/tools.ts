@@ -1,10 +1,12 @@
 // The tool buttons under a puzzle's board, and the usual layout of the two together.
 
 import type { Box } from '../../base/geometry.ts';
+import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { buttonRow, type CanvasButton } from '../buttons.ts';
 import { fitGrid, type Grid } from '../grid.ts';
 import { HINT_SEC } from './about.ts';
+import { FRAME } from './board.ts';
 
 /** Where the two buttons that every puzzle has stand. */
 export interface ToolBoxes {
@@ -30,9 +32,16 @@ export const undoAndHint = ({ undo, hint }: ToolBoxes): CanvasButton<ToolId>[] =
   toolButton('hint', `힌트 +${HINT_SEC}초`, HINT_ICON, hint),
 ];
 
-const TOOL_ROW = { maxWidth: 460, height: 48, gap: 12 };
-/** Space around the board for the frame that a game draws. */
-const FRAME = 6;
+const TOOL_ROW = { minHeight: 48, maxHeight: 64, gap: 16 };
+/** The least height, in pixels, that the row of tools needs under a board. */
+export const TOOL_SPACE = TOOL_ROW.gap + TOOL_ROW.minHeight + 2;
+
+/** The box of the row of tools under a board. Spare height makes the row taller. */
+export function toolRowUnder(board: Box, maxWidth: number): Box {
+  const w = Math.min(E.W - 16, maxWidth);
+  const y = board.y + board.h + TOOL_ROW.gap;
+  return { x: (E.W - w) / 2, y, w, h: clamp(E.bottom - y - 2, TOOL_ROW.minHeight, TOOL_ROW.maxHeight) };
+}
 
 /** Puts a board at the top of the playfield, with undo and hint side by side under it. */
 export function fitBoard(
@@ -40,13 +49,8 @@ export function fitBoard(
   rows: number,
   { maxWidth, maxCell }: { readonly maxWidth: number; readonly maxCell: number },
 ): { grid: Grid; tools: ToolBoxes } {
-  const { height, gap } = TOOL_ROW;
   const margin = Math.max(8, (E.W - maxWidth) / 2);
-  const grid = {
-    ...fitGrid(columns, rows, { margin, maxCell, above: FRAME, below: gap + height + FRAME }),
-    y: E.top + FRAME,
-  };
-  const w = Math.min(E.W - 16, TOOL_ROW.maxWidth);
-  const [undo, hint] = buttonRow({ x: (E.W - w) / 2, y: grid.y + grid.h + gap, w, h: height }, 2, 6);
+  const grid = { ...fitGrid(columns, rows, { margin, maxCell, above: FRAME, below: TOOL_SPACE }), y: E.top + FRAME };
+  const [undo, hint] = buttonRow(toolRowUnder(grid, 460), 2, 6);
   return { grid, tools: { undo, hint } };
 }
