@@ -1,14 +1,14 @@
 import type { Level } from '../../src/base/terms.ts';
 import { aiMove } from '../../src/catalogue/tables/ai.ts';
 import { PARTY, type PartyState } from '../../src/catalogue/tables/party.ts';
-import { make } from '../../src/catalogue/tables/puzzles.ts';
+import { dailySolution } from '../../src/catalogue/tables/puzzles.ts';
 import { TURN, type TurnState } from '../../src/catalogue/tables/turn.ts';
 
 /** Work that is too slow for the main thread. Inputs and results cross threads, so they must be plain data. */
 export const JOBS = {
   aiMove: ({ game, state, lv }: { game: string; state: TurnState; lv: Level }): unknown => aiMove(game, state, lv),
   findDead: ({ game, state }: { game: string; state: TurnState }) => TURN[game]?.findDead?.(state) ?? [],
-  makePuzzle: make,
+  dailySolution,
   partyMove: ({ game, state }: { game: string; state: PartyState }) => PARTY[game]?.ai(state) ?? null,
 };
 export type Jobs = typeof JOBS;

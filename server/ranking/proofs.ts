@@ -3,7 +3,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Level } from '../../src/base/terms.ts';
 import { MAKERS } from '../../src/catalogue/tables/puzzles.ts';
-import { dailySeed, type PuzzleKind, pzDateOk, pzVersion } from '../../src/kits/puzzle/seeds.ts';
+import { type PuzzleKind, pzDateOk, pzVersion } from '../../src/kits/puzzle/seeds.ts';
 import type { GameRecord } from '../../src/net/routes.ts';
 import { refuse } from '../http/refusal.ts';
 import type { ThreadPool } from '../jobs/threads.ts';
@@ -26,13 +26,10 @@ export function proofCheck(threads: ThreadPool): ProofCheck {
     const key = `${kind} ${level} ${date}`;
     const known = solutions.get(key);
     if (known) return known;
-    const made = threads.run('makePuzzle', { kind, level, seed: dailySeed(kind, level, date) }).then(
-      ({ puzzle }) => puzzle.solution,
-      () => {
-        solutions.delete(key);
-        return null;
-      },
-    );
+    const made = threads.run('dailySolution', { kind, level, date }).catch(() => {
+      solutions.delete(key);
+      return null;
+    });
     const [oldest = ''] = solutions.keys();
     if (solutions.size >= CACHED_PUZZLES) solutions.delete(oldest);
     solutions.set(key, made);

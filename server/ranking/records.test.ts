@@ -1,8 +1,9 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import { kstDay } from '../../src/base/seed.ts';
 import { DAY } from '../../src/base/util.ts';
+import { dailyPicture, randomPuzzle } from '../../src/games/nonogram/make.ts';
 import { generate } from '../../src/games/sudoku/make.ts';
-import { dailySeed, pzVersion } from '../../src/kits/puzzle/seeds.ts';
+import { dailySeed, dayIndex, pzVersion } from '../../src/kits/puzzle/seeds.ts';
 import { bearer, serve, signupForm } from '../testing/server.ts';
 
 const MONDAY = Date.parse('2026-10-26T00:00+09:00');
@@ -142,6 +143,15 @@ describe('a record', () => {
     expect((await solved()).body.m).toMatch(/^이 날의 오늘의 문제는 이미 기록했어요/);
     now += DAY;
     expect((await solved()).status).toBe(200);
+  });
+
+  test('of a daily nonogram needs the picture of the day, not the pattern of its seed', async () => {
+    const login = await join();
+    const date = kstDay(now);
+    const solved = ({ sol }: { sol: readonly number[] }) =>
+      play(login, { game: 'nonogram', lv: 'easy', score: 20_000, pz: { date, sol, v: pzVersion(date) } });
+    expect((await solved(randomPuzzle(dailySeed('nonogram', 'easy', date), 'easy'))).status).toBe(400);
+    expect((await solved(dailyPicture('easy', dayIndex(date)))).status).toBe(200);
   });
 });
 
