@@ -1,12 +1,14 @@
 import { ease, lerp, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { drawButtons } from '../../kits/buttons.ts';
-import { type Ctx, disc, linear, outline, plate, radial, ring, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, outline, plate, ring } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { hasTurn } from '../../kits/turn/board.ts';
 import { drawCursor, drawFocus, drawStatus, shakeOf } from '../../kits/turn/controls.ts';
 import { turnLine } from '../../kits/turn/screen.ts';
 import {
+  BOWL_RADIUS,
+  drawBowl,
   drawCrosshair,
   drawLandingStone,
   drawStone,
@@ -23,7 +25,6 @@ const MAX_SIDE = 560;
 /** Pixels of wood around the grid. */
 const RIM = 5;
 const BUTTON = { w: 124, h: 48 };
-const BOWL_RADIUS = 27;
 const DEAD_ALPHA = 0.35;
 const LIFT_SEC = 0.32;
 /** Seconds in which the territory marks spread from the top of the board to its bottom. */
@@ -59,8 +60,8 @@ export function draw(c: Ctx, round: Round): void {
   if (round.pre >= 0 && hasTurn(round)) drawPreview(c, round);
   if (!onButton) drawCursor(c, round, view, view.cell / 2);
   else if (btns.some(({ hidden }) => !hidden)) drawFocus(c, btns[0]);
-  drawBowl(c, round, BLACK);
-  drawBowl(c, round, WHITE);
+  drawSide(c, round, BLACK);
+  drawSide(c, round, WHITE);
   drawButtons(c, btns);
   E.text(`따낸 돌  흑 ${caps[BLACK]} · 백 ${caps[WHITE]}   덤 ${KOMI}`, E.W / 2, btns[0].y + 66, 13, MUTED, 700);
   drawStatus(round, status(round), view.y - RIM - 18, hasTurn(round) || count ? '#fff' : MUTED);
@@ -119,32 +120,12 @@ function drawTerritory(c: Ctx, { owners, at }: Count): void {
 
 // ── the bowls ────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** A turned wooden bowl from above, heaped with stones along a sunflower spiral. */
-const bowl = spriteCache((color: Color) =>
-  E.sprite(2 * BOWL_RADIUS, 2 * BOWL_RADIUS, (c) => {
-    const r = BOWL_RADIUS;
-    c.translate(r, r);
-    disc(c, 0, 0, r - 0.5, linear(c, [-r, -r], [r, r], '#C98B4B', '#5A2F12'));
-    ring(c, 0, 0, r - 3.5, '#FFE0B033', 1);
-    disc(c, 0, 0, r - 6, radial(c, [3, 4], r - 4, '#6A3D1A', '#261205'));
-    c.clip();
-    const stone = stonePainter(6.2, shadesOf(color));
-    for (let i = 13; i >= 0; i--) {
-      const [distance, angle] = [4.6 * Math.sqrt(i + 0.4), 2.4 * i];
-      stone(distance * Math.cos(angle), distance * Math.sin(angle));
-    }
-  }),
-);
-
 /** A side's bowl, beside the button. It is ringed on that side's turn, and carries the side's total after the count. */
-function drawBowl(c: Ctx, { pos, btns, count }: Round, color: Color): void {
+function drawSide(c: Ctx, { pos, btns, count }: Round, color: Color): void {
   const x = E.W / 2 + (color === BLACK ? -1 : 1) * (BUTTON.w / 2 + 24 + BOWL_RADIUS);
   const y = btns[0].y + BUTTON.h / 2 + 2;
   const lit = count ? count.result.winner === color : !pos.counting && pos.g.turn === color;
-  if (lit) ring(c, x, y, BOWL_RADIUS + 3, '#F3CF86', 2.5);
-  c.globalAlpha = lit ? 1 : 0.6;
-  bowl(color).drawCentered(x, y);
-  c.globalAlpha = 1;
+  drawBowl(c, [x, y], shadesOf(color), lit);
   if (!count) return;
   plate(c, x - 25, y - 12, 50, 24, 12, color === BLACK ? '#101116' : '#FFFFFF');
   outline(c, '#8A7448', 1);

@@ -3,7 +3,18 @@
 import { rng } from '../../base/seed.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Box, type Ctx, disc, linear, outline, type Point, plate, radial, ring, spriteCache } from '../draw.ts';
+import {
+  type Box,
+  type Ctx,
+  disc,
+  type Fill,
+  linear,
+  outline,
+  type Point,
+  radial,
+  ring,
+  spriteCache,
+} from '../draw.ts';
 import { type Grid, middle } from '../grid.ts';
 
 /** Two "#RRGGBB" colours, the lit one first. */
@@ -17,6 +28,8 @@ export interface BoardSkin {
   readonly black: Shades;
   readonly white: Shades;
   readonly glow?: boolean;
+  /** The board is of wood. */
+  readonly grain?: boolean;
 }
 
 export const WOOD: BoardSkin = {
@@ -25,6 +38,7 @@ export const WOOD: BoardSkin = {
   star: 'rgba(44,24,6,.92)',
   black: ['#4B4E58', '#08090C'],
   white: ['#FFFFFF', '#CFCABC'],
+  grain: true,
 };
 
 // ── the board ────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -39,24 +53,32 @@ interface SlabLook {
   readonly board: Shades;
   /** False for a board that is not of wood. */
   readonly grain?: boolean;
+  /** Sets the path of a top face that is not a rectangle. */
+  readonly trace?: (c: Ctx) => void;
 }
 
 /**
- * Paints a board whose top face is `face`, and returns the function that draws it. Call it in `layout`. `decorate` paints
- * on the face, in the main canvas's coordinates.
+ * Paints a board whose top face is `face`, or lies within it, and returns the function that draws it. Call it in `layout`.
+ * `decorate` paints on the face, in the main canvas's coordinates.
  */
-export function slab(face: Box, { board, grain = true }: SlabLook, decorate: (c: Ctx) => void): () => void {
+export function slab(face: Box, look: SlabLook, decorate: (c: Ctx) => void): () => void {
   const { x, y, w, h } = face;
+  const { board, grain = true, trace = () => E.rr(x, y, w, h, CORNER) } = look;
   const sprite = E.sprite(w + 2 * SHADOW_ROOM, h + SLAB_DEPTH + 2 * SHADOW_ROOM, (c) => {
+    const fill = (style: Fill) => {
+      trace(c);
+      c.fillStyle = style;
+      c.fill();
+    };
     c.translate(SHADOW_ROOM - x, SHADOW_ROOM - y);
-    paintFrontEdge(c, face, board[1]);
-    plate(c, x, y, w, h, CORNER, linear(c, [x, y], [x + w, y + h], ...board));
+    paintFrontEdge(c, y + h, board[1], fill);
+    fill(linear(c, [x, y], [x + w, y + h], ...board));
     c.save();
     c.clip();
     if (grain) paintGrain(c, face);
     const [lamp, reach]: [Point, number] = [[x + 0.3 * w, y + 0.2 * h], Math.max(w, h)];
-    plate(c, x, y, w, h, CORNER, radial(c, lamp, reach / 2, '#FFFFFF24', '#FFFFFF00'));
-    plate(c, x, y, w, h, CORNER, radial(c, lamp, reach, [0.5, '#2A120000'], [1, '#2A120026']));
+    fill(radial(c, lamp, reach / 2, '#FFFFFF24', '#FFFFFF00'));
+    fill(radial(c, lamp, reach, [0.5, '#2A120000'], [1, '#2A120026']));
     outline(c, linear(c, [x, y], [x, y + h], '#FFFFFF73', [0.1, '#FFFFFF26'], '#FFFFFF40'), 2.5);
     c.restore();
     decorate(c);
@@ -64,22 +86,17 @@ export function slab(face: Box, { board, grain = true }: SlabLook, decorate: (c:
   return () => sprite.draw(x - SHADOW_ROOM, y - SHADOW_ROOM);
 }
 
-function paintFrontEdge(c: Ctx, { x, y, w, h }: Box, color: string): void {
+/** Paints the face's shape once more, lower and darker. `bottom` is the face's lowest y. */
+function paintFrontEdge(c: Ctx, bottom: number, color: string, fill: (style: Fill) => void): void {
   c.save();
+  c.translate(0, SLAB_DEPTH);
   c.shadowColor = '#000000B3';
   c.shadowBlur = 16 * E.dpr; // shadows ignore the canvas's scale
   c.shadowOffsetY = 8 * E.dpr;
-  plate(c, x, y + SLAB_DEPTH, w, h, CORNER, color);
+  fill(color);
+  c.shadowColor = 'transparent';
+  fill(linear(c, [0, bottom - CORNER - SLAB_DEPTH], [0, bottom], '#2A120066', '#1C0B00A6'));
   c.restore();
-  plate(
-    c,
-    x,
-    y + SLAB_DEPTH,
-    w,
-    h,
-    CORNER,
-    linear(c, [x, y + h - CORNER], [x, y + h + SLAB_DEPTH], '#2A12004D', '#1C0B00A6'),
-  );
 }
 
 /** Straight grain from top to bottom: broad bands, fine growth lines that sway together, and pores. Always the same plank. */
@@ -117,9 +134,9 @@ export function paintLines(c: Ctx, { x, y, w, h, cell, columns, rows }: Grid, co
 }
 
 /** A board of lines with star points, `rim` pixels larger than the grid on each side. Returns the function that draws it. */
-export function linedBoard(grid: Grid, skin: BoardSkin, stars: readonly number[], { rim = 6, grain = true } = {}) {
+export function linedBoard(grid: Grid, skin: BoardSkin, stars: readonly number[], { rim = 6 } = {}) {
   const face = { x: grid.x - rim, y: grid.y - rim, w: grid.w + 2 * rim, h: grid.h + 2 * rim };
-  return slab(face, { board: skin.board, grain }, (c) => {
+  return slab(face, { board: skin.board, grain: Boolean(skin.grain) }, (c) => {
     paintLines(c, grid, skin.line);
     for (const star of stars) disc(c, ...middle(grid, star), Math.max(2, 0.09 * grid.cell), skin.star);
   });
@@ -198,4 +215,33 @@ export function drawLandingStone(c: Ctx, [x, y]: Point, r: number, shades: Shade
   }
   const look = { glow, alpha: lerp(0.4, 1, landed), scale: lerp(1.4, 1, landed) };
   drawStone(c, [x, y - 0.5 * r * (1 - landed)], r, shades, look);
+}
+
+// ── bowls ────────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+export const BOWL_RADIUS = 27;
+
+/** A turned wooden bowl from above, heaped with stones along a sunflower spiral. */
+const bowl = spriteCache((lit: string, shaded: string) =>
+  E.sprite(2 * BOWL_RADIUS, 2 * BOWL_RADIUS, (c) => {
+    const r = BOWL_RADIUS;
+    c.translate(r, r);
+    disc(c, 0, 0, r - 0.5, linear(c, [-r, -r], [r, r], '#C98B4B', '#5A2F12'));
+    ring(c, 0, 0, r - 3.5, '#FFE0B033', 1);
+    disc(c, 0, 0, r - 6, radial(c, [3, 4], r - 4, '#6A3D1A', '#261205'));
+    c.clip();
+    const stone = stonePainter(6.2, [lit, shaded]);
+    for (let i = 13; i >= 0; i--) {
+      const [distance, angle] = [4.6 * Math.sqrt(i + 0.4), 2.4 * i];
+      stone(distance * Math.cos(angle), distance * Math.sin(angle));
+    }
+  }),
+);
+
+/** Draws a side's bowl: ringed while it is `active`, else dimmed. */
+export function drawBowl(c: Ctx, [x, y]: Point, shades: Shades, active: boolean): void {
+  if (active) ring(c, x, y, BOWL_RADIUS + 3, '#F3CF86', 2.5);
+  c.globalAlpha = active ? 1 : 0.6;
+  bowl(...shades).drawCentered(x, y);
+  c.globalAlpha = 1;
 }

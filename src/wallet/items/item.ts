@@ -31,6 +31,7 @@ export interface GomokuSkin {
   readonly black: Pair;
   readonly white: Pair;
   readonly glow?: true;
+  readonly grain?: true;
 }
 export interface SnakeSkin {
   readonly outer: string;

@@ -22,6 +22,7 @@ const GOMOKU: readonly Row<[GomokuSkin]>[] = [
       star: 'rgba(70,40,10,.85)',
       black: ['#5A5D78', '#0E0F1A'],
       white: ['#FFFFFF', '#CFCBC0'],
+      grain: true,
     },
   ],
   [
