@@ -1,11 +1,14 @@
 // Whether the levels differ: each game's hard AI plays its easy one, by the rules that the server judges with.
 import type { Level, Seat } from '../../src/base/terms.ts';
-import { byId, isVersus } from '../../src/catalogue/index.ts';
 import { AI_GAMES, aiMove } from '../../src/catalogue/tables/ai.ts';
 import { TURN, type TurnRules } from '../../src/catalogue/tables/turn.ts';
 import { row, type Section } from '../section.ts';
 
 const MATCHES = 4;
+/** Where dice decide much, a few matches say nothing. */
+const MATCHES_WITH_DICE = new Map([['backgammon', 100]]);
+/** Games whose levels differ only in the size of the board. */
+const ONE_STRENGTH = ['go'];
 /** The searches' clock runs this much faster, so that a match takes seconds. */
 const CLOCK_SPEED = 16;
 /** A match that lasts longer counts as a draw. */
@@ -40,14 +43,14 @@ export default {
   perGame: true,
   run(games) {
     for (const id of games.filter((game) => AI_GAMES.includes(game))) {
-      const [about, rules] = [byId(id), TURN[id]];
-      // Where the level is a board size, the table has only one strength.
-      if (!rules || (about && isVersus(about) && about.levelForAll)) continue;
+      const rules = TURN[id];
+      if (!rules || ONE_STRENGTH.includes(id)) continue;
+      const matches = MATCHES_WITH_DICE.get(id) ?? MATCHES;
       let points = 0;
-      for (let match = 0; match < MATCHES; match++) {
+      for (let match = 0; match < matches; match++) {
         points += withFastClock(() => playMatch(id, rules, match % 2 === 0 ? 0 : 1));
       }
-      row(`${id}: hard against easy, with 1/${CLOCK_SPEED} of their time`, points, `of ${MATCHES} points`);
+      row(`${id}: hard against easy, with 1/${CLOCK_SPEED} of their time`, points, `of ${matches} points`);
     }
   },
 } satisfies Section;

@@ -9,6 +9,10 @@ import { connect4AiAs } from '../../games/connect4/ai.ts';
 import type { C4State } from '../../games/connect4/rules.ts';
 import { goAi } from '../../games/go/ai.ts';
 import type { GoTurn } from '../../games/go/rules.ts';
+import { gomokuAct } from '../../games/gomoku/ai.ts';
+import type { GomokuState } from '../../games/gomoku/rules.ts';
+import { hexAi } from '../../games/hex/ai.ts';
+import type { HexTurn } from '../../games/hex/rules.ts';
 import { janggiAi } from '../../games/janggi/ai.ts';
 import type { JanggiTurn } from '../../games/janggi/rules.ts';
 import { reversiAiAs } from '../../games/reversi/ai.ts';
@@ -29,6 +33,8 @@ const AI: Readonly<Partial<Record<string, Ai>>> = {
   chess: { move: ({ st }: ChessTurn, lv) => chessPayload(chessAi(st, lv)) },
   connect4: { move: ({ b, turn }: C4State, lv) => connect4AiAs(b, lv, turn + 1) },
   go: { move: ({ g }: GoTurn, lv) => goAi(g, lv) },
+  gomoku: { move: (st: GomokuState, lv) => gomokuAct(st, lv, st.turn) },
+  hex: { move: ({ st }: HexTurn, lv) => hexAi(st, lv) },
   janggi: { move: ({ st }: JanggiTurn, lv) => janggiAi(st, lv) },
   reversi: { move: ({ b, turn }: RvState, lv) => reversiAiAs(b, lv, turn + 1)?.i },
   tictactoe: { move: ({ q, turn }: TttState, lv) => tttAi(q[turn], q[1 - turn], lv) },

@@ -3,6 +3,8 @@ import { checkers } from '../../games/checkers/rules.ts';
 import { chess } from '../../games/chess/rules.ts';
 import { connect4 } from '../../games/connect4/rules.ts';
 import { go } from '../../games/go/rules.ts';
+import { gomoku } from '../../games/gomoku/rules.ts';
+import { hex } from '../../games/hex/rules.ts';
 import { janggi } from '../../games/janggi/rules.ts';
 import { reversi } from '../../games/reversi/rules.ts';
 import { tictactoe } from '../../games/tictactoe/rules.ts';
@@ -17,6 +19,8 @@ export const TURN: Readonly<Partial<Record<string, TurnRules>>> = {
   chess,
   connect4,
   go,
+  gomoku,
+  hex,
   janggi,
   reversi,
   tictactoe,

@@ -1,0 +1,114 @@
+import type { Seat } from '../../base/terms.ts';
+import { patch } from '../../base/util.ts';
+import { E } from '../../engine/e.ts';
+import { defineGame } from '../../engine/game.ts';
+import { inRect } from '../../kits/buttons.ts';
+import { type BoardGame, hasTurn, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
+import { refuse } from '../../kits/turn/controls.ts';
+import { net, seatName } from '../../kits/turn/net.ts';
+import { endTitle, modeName, vsLocalAi } from '../../kits/turn/screen.ts';
+import { LANDING_SEC } from '../../kits/turn/stones.ts';
+import about, { SIZES } from './about.ts';
+import { hexAi } from './ai.ts';
+import type { HexMove } from './core.ts';
+import { cellAt, center } from './layout.ts';
+import { draw, layout, TINTS } from './picture.ts';
+import { maySwap, type Round } from './round.ts';
+import { type HexTurn, hex } from './rules.ts';
+
+let round: Round;
+
+export default defineGame(about, {
+  onlineOptLabel: ({ size }) => (size ? `${size}×${size}` : ''),
+
+  init() {
+    const look = { on: true, color: '#4658E8', size: 16 };
+    round = {
+      ...newBoard(BOARD_GAME, hex.init({ size: SIZES[E.level] })),
+      pick: -1,
+      press: null,
+      swapBtn: { id: 'swap', label: '자리 바꾸기', x: 0, y: 0, w: 0, h: 0, look },
+    };
+    layout(round);
+    const { n } = round.pos.st;
+    if (vsLocalAi()) E.hud({ label: `나(${about.seatNames[round.own]}) vs AI`, right: `${modeName()} · ${n}×${n}` });
+    else E.hud({ right: modeName() });
+  },
+
+  update: () => updateBoard(round),
+
+  down(x, y, id) {
+    const on = targetAt(x, y);
+    if (on === null) return;
+    if (!hasTurn(round)) refuse(round);
+    else if (on !== 'swap' && round.pos.st.b[on]) refuse(round, on);
+    else round.press = { id, on };
+    if (on === 'swap') round.swapBtn.pressedAt = E.clock;
+  },
+  up(x, y, id) {
+    if (round.press?.id !== id) return;
+    const { on } = round.press;
+    round.press = null;
+    if (on !== targetAt(x, y)) return;
+    if (on === 'swap' || on === round.pick) playOwn(round, on);
+    else {
+      round.pick = on;
+      E.sfx.tap();
+    }
+  },
+  cancel() {
+    round.press = null;
+  },
+
+  layout: () => layout(round),
+  draw: (c) => draw(c, round),
+  get _s() {
+    return round;
+  },
+});
+
+const targetAt = (x: number, y: number): HexMove | null =>
+  maySwap(round) && inRect(round.swapBtn, x, y) ? 'swap' : cellAt(x, y);
+
+function clearChoice(): void {
+  patch(round, { pick: -1, press: null });
+}
+
+function swapNews(seat: Seat, local: boolean): string {
+  if (local) return '첫 돌을 가져왔어요 (자리 바꾸기)';
+  return net() ? `${seatName(seat)}님이 첫 돌을 가져갔어요 (자리 바꾸기)` : 'AI가 첫 돌을 가져갔어요 (자리 바꾸기)';
+}
+
+const BOARD_GAME: BoardGame<HexTurn, HexMove> = {
+  rules: hex,
+
+  moved({ seat, m, local }) {
+    clearChoice();
+    E.sfx.place();
+    E.haptic(local ? 'medium' : 'light');
+    if (local) E.acted();
+    if (m === 'swap') E.banner(swapNews(seat, local), 'rotate', 1800);
+    return LANDING_SEC;
+  },
+
+  loaded: clearChoice,
+
+  result({ winner }) {
+    const { own, pos } = round;
+    if (winner === own || E.p2) {
+      for (const cell of pos.st.win?.path ?? []) E.burst(...center(cell), TINTS[pos.turn], 4, 180);
+    }
+    return {
+      title: winner === own && !E.p2 ? '승리! 두 변을 이었어요' : endTitle(winner, own, about.seatNames),
+      delay: 1.4,
+      rows: [
+        ['수', `${pos.st.moves}수`],
+        ['내 색', E.p2 ? '둘이 하기' : about.seatNames[own]],
+      ],
+      eitherWins: true,
+    };
+  },
+
+  aiDelay: [0.7, 0.45 - LANDING_SEC],
+  think: ({ play }) => void play(hexAi(round.pos.st, E.level)),
+};
