@@ -27,7 +27,7 @@ export function drawOverlay(c: Ctx, race: Race): void {
   if (time < SECONDS.greenLights) drawStartLights(c, cd);
   if (me.drift) drawGauge(c, me.charge);
   if (me.wrong > SECONDS.wrongWay && !done) drawWrongWay(c);
-  drawMessage(c, race);
+  else drawMessage(c, race); // on a small screen the two would overlap
   if (cd <= 0 && time < SECONDS.hint && !done) drawHint(c);
 }
 

@@ -33,7 +33,7 @@ test.each([
 ] as const)('on %s every AI car finishes, in %d to %d seconds', (level, fastest, slowest) => {
   const race = begin(level);
   phone.keyDown('ArrowDown');
-  race.me.x -= 5000; // the wall puts the player's car beside the road, out of the way
+  race.me.x -= 5000; // parked far from the road
   while (race.clock < slowest) racing.update(1 / 60);
   for (const { car } of race.drivers) expect(car.doneT).toBeGreaterThan(fastest);
 });
