@@ -1,5 +1,17 @@
 import { E } from '../../engine/e.ts';
-import { type Box, type Ctx, disc, headshake, linear, outline, plate, radial, spriteCache } from '../../kits/draw.ts';
+import {
+  type Box,
+  type Ctx,
+  disc,
+  headshake,
+  linear,
+  outline,
+  type Point,
+  plate,
+  radial,
+  type Sprite,
+  spriteCache,
+} from '../../kits/draw.ts';
 import { type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
 import {
   cellDistance,
@@ -80,14 +92,25 @@ function drawLines(c: Ctx, tile: number, round: Round): void {
   const [x, y] = middle(grid, tile);
   const distance = 2 * cellDistance(grid.columns, tile, hub());
   const litWire = over && waveProgress(solvedAt, distance) > 0.4 ? 'solved' : 'lit';
-  c.save();
-  if (tile === hint?.i) c.globalAlpha = 0.4; // the hinted mask is drawn on top
-  c.translate(x + (tile === refused.tile ? headshake(refused.at) : 0), y);
-  c.rotate((swingOf(round, tile) * Math.PI) / 180);
-  wireSprite(m[tile], lit.has(tile) ? litWire : 'dark').drawCentered(0, 0);
-  c.restore();
+  const shake = tile === refused.tile ? headshake(refused.at) : 0;
+  c.globalAlpha = tile === hint?.i ? 0.4 : 1; // the hinted mask is drawn on top
+  drawTurned(c, wireSprite(m[tile], lit.has(tile) ? litWire : 'dark'), [x + shake, y], swingOf(round, tile));
+  c.globalAlpha = 1;
   const shine = over ? waveHeight(solvedAt, distance) : 0;
   if (shine > 0.01) E.glow(x, y, 0.6 * grid.cell, WIRES.solved.line, 0.45 * shine);
+}
+
+/** Tiles at rest, which are nearly all of them, skip the costly change of the transform. */
+function drawTurned(c: Ctx, sprite: Sprite, center: Point, degrees: number): void {
+  if (!degrees) {
+    sprite.drawCentered(...center);
+    return;
+  }
+  c.save();
+  c.translate(...center);
+  c.rotate((degrees * Math.PI) / 180);
+  sprite.drawCentered(0, 0);
+  c.restore();
 }
 
 // ── sprites ──────────────────────────────────────────────────────────────────────────────────────────────────────────
