@@ -106,3 +106,17 @@ test('friends gather in a party room, and one who drops out of the round comes b
   for (const player of [host, friend]) await isIn(player);
   await friend.drop();
 });
+
+test('a splash battle runs on both screens, and survives a reload', async ({ browser }) => {
+  const host = await arrive(browser, '/play/splash');
+  await button(host, '온라인 2~6명').tap();
+  await button(host, '공개방 만들기').tap();
+  const code = (await host.page.getByText(/^#\d{4} · 1\/6명/).innerText()).slice(1, 5);
+  const friend = await arrive(browser, `/play/splash#party=${code}`);
+  await friend.page.getByRole('heading', { name: '방장이 시작하기를 기다려요' }).waitFor();
+  await button(host, '시작하기').tap();
+  for (const player of [host, friend]) await isIn(player);
+  await friend.reload();
+  // The clock moves only with the server's snapshots.
+  for (const { page } of [host, friend]) await expect(page.getByText(/^2:[0-2]\d$/)).toBeVisible({ timeout: 15_000 });
+});

@@ -64,11 +64,11 @@ export const mirrored = (half: readonly Point[]): Point[] => [
   ...half.map(([x, y]): Point => [-x, y]).reverse(),
 ];
 
-/** Fills an upright ellipse. The path stays set, so `outline` can follow. */
-export function oval(c: Ctx, x: number, y: number, rx: number, ry: number, fill: Fill): void {
+/** Fills an ellipse, turned by `angle`. The path stays set, so `outline` can follow. */
+export function oval(c: Ctx, x: number, y: number, rx: number, ry: number, fill: Fill, angle = 0): void {
   c.fillStyle = fill;
   c.beginPath();
-  c.ellipse(x, y, rx, ry, 0, 0, 2 * Math.PI);
+  c.ellipse(x, y, rx, ry, angle, 0, 2 * Math.PI);
   c.fill();
 }
 

@@ -1,10 +1,11 @@
 // The feel of a round: sound, vibration, spray and the heroes' animation, the same offline and online. Nothing is shown
 // for a unit that the player may not see, as that would give away where it hides.
 
+import { TAU } from '../../base/geometry.ts';
 import { patch, rand } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { ahead, angleTo, distance, otherTeam, type Position, Z } from './field.ts';
-import { GOLD, LETTERING, TAU } from './paint.ts';
+import { GOLD, LETTERING } from './paint.ts';
 import { addFeedRow, addNumber, LASTS, moveParticles, splash, spray } from './particles.ts';
 import { isShown, onScreen, playerAim, type Round } from './round.ts';
 import { nearestEnemy, type Owner, type SplashBeam, type SplashHooks, type SplashUnit } from './rules.ts';
@@ -104,6 +105,7 @@ function celebrateKnockOut(round: Round, victim: SplashUnit): void {
   E.sfx.splashBig();
   E.haptic('medium');
   E.shake(4);
+  E.clearPopups(x, y - 40, 100);
   E.popup('쓰러뜨렸어요!', x, y - 40, GOLD, 18);
   if (!round.link) round.vfx.stopT = HIT_STOP;
 }

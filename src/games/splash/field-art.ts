@@ -1,12 +1,14 @@
 // The still pictures of the field, painted once for each scale. Painters work in field units. Their patterns come from
 // seeded generators, so the order of the random draws decides the picture.
 
+import { TAU } from '../../base/geometry.ts';
 import { type Rng, rng } from '../../base/seed.ts';
 import { dist } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Box, type Ctx, disc, linear, outline, plate, type Sprite } from '../../kits/draw.ts';
+import { withAlpha } from '../../kits/color.ts';
+import { type Box, type Ctx, disc, linear, outline, oval, plate, type Sprite } from '../../kits/draw.ts';
 import { ahead, BUSH, spawnOf, type Team, WALLS, WH, WW, Z } from './field.ts';
-import { blob, GOLD, lit, oval, pivot, shade, TAU, TEAM } from './paint.ts';
+import { blob, GOLD, lit, pivot, shade, TEAM } from './paint.ts';
 
 /** A picture with its offset from the field's top-left corner, in layout pixels. */
 export interface Piece {
@@ -128,11 +130,11 @@ function mat(c: Ctx, team: Team): void {
     c.save();
     c.clip();
     for (let column = 0; column * square < w; column++) {
-      c.fillStyle = `${color}bf`;
+      c.fillStyle = withAlpha(color, 0.75);
       for (let row = 1 - (column % 2); row * square < h; row += 2) {
         c.fillRect(column * square, row * square, square, square);
       }
-      c.fillStyle = `${color}59`;
+      c.fillStyle = withAlpha(color, 0.35);
       c.fillRect(column * square + 7.4, 0, 3.7, h);
     }
     c.restore();

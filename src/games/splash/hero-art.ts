@@ -1,10 +1,12 @@
 // Draws a hero. Inside `drawHero` the unit of length is the body size R, the origin is the body's centre, and the
 // figure faces right.
 
+import { TAU } from '../../base/geometry.ts';
 import { clamp } from '../../base/util.ts';
-import { type Ctx, disc, linear, outline, plate } from '../../kits/draw.ts';
+import { withAlpha } from '../../kits/color.ts';
+import { type Ctx, disc, linear, outline, oval, plate } from '../../kits/draw.ts';
 import type { HeroId } from './heroes.ts';
-import { BALLOON, blob, oval, pivot, shade, TAU, TEAM } from './paint.ts';
+import { BALLOON, blob, pivot, shade, TEAM } from './paint.ts';
 import type { SplashUnit } from './rules.ts';
 
 export interface HeroPose {
@@ -89,7 +91,7 @@ function drawFooting(c: Ctx, { team }: SplashUnit, { ko }: HeroPose, width: numb
   if (ko) return;
   c.beginPath();
   c.ellipse(0, 0, 0.98, 0.38, 0, 0, TAU);
-  outline(c, `${TEAM[team]}d9`, width);
+  outline(c, withAlpha(TEAM[team], 0.85), width);
 }
 
 function drawParts(figure: Figure): void {
@@ -236,7 +238,7 @@ function squirrelTail({ c, unit, pose, step, line }: Figure): void {
   pivot(c, -0.3, 0.5, 0.08 * Math.sin(3 * pose.t + unit.i) + 0.06 * step, () => {
     fillPath(c, TAIL, linear(c, [0, 0.1], [-0.5, -1.8], shade(fur, -0.15), shade(fur, 0.18)));
     strokePath(c, TAIL, shade(fur, -0.45), line);
-    strokePath(c, TAIL_STREAK, `${shade(fur, 0.42)}b3`, 0.13);
+    strokePath(c, TAIL_STREAK, withAlpha(shade(fur, 0.42), 0.7), 0.13);
   });
 }
 

@@ -1,11 +1,12 @@
 // Draws what lies over the field: the zone gauge, the feed of knock-outs, the controls and the notices.
 
+import { TAU } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
 import { playerName } from '../../engine/names.ts';
 import { type Ctx, disc, font, headshake, outline, plate, ring, spriteCache } from '../../kits/draw.ts';
 import { WH } from './field.ts';
 import { isAway } from './online.ts';
-import { GOLD, LETTERING, label, TAU, TEAM } from './paint.ts';
+import { GOLD, LETTERING, label, TEAM } from './paint.ts';
 import { LASTS, LIFE } from './particles.ts';
 import { type Round, SPECIAL_RADIUS, STICK_RADIUS } from './round.ts';
 import type { SplashUnit } from './rules.ts';
@@ -80,7 +81,7 @@ function drawWaterEdge(c: Ctx, { g, me, vfx }: Round): void {
   const strength = Math.max(low, (0.55 * vfx.hurtFlash) / LASTS.hurtFlash);
   if (strength <= 0.02) return;
   c.globalAlpha = strength;
-  c.drawImage(waterEdge(), 0, 0, E.W, E.H);
+  c.drawImage(waterEdge(), -MARGIN, -MARGIN, E.W + 2 * MARGIN, E.H + 2 * MARGIN); // the frame shakes with a hit
   c.globalAlpha = 1;
 }
 

@@ -1,8 +1,7 @@
 // The team colours, the shaded ovals from which the heroes and the field are built, and outlined text.
 
-import { type Ctx, type Fill, font, outline } from '../../kits/draw.ts';
-
-export const TAU = 2 * Math.PI;
+import { mix } from '../../kits/color.ts';
+import { type Ctx, font, outline, oval } from '../../kits/draw.ts';
 
 // By team. On the client the player's team is always team 0.
 export const TEAM = ['#4FC3FF', '#FF7A6B'] as const;
@@ -16,27 +15,13 @@ export const GOLD = '#FFE27A';
 
 const shades = new Map<string, Map<number, string>>();
 
-/** Moves a "#rrggbb" colour the fraction `f` of the way to white, or to black when `f` is negative. */
+/** Moves a "#rrggbb" colour the fraction `f` of the way to white, or to black when `f` is negative. Memoised. */
 export function shade(hex: string, f: number): string {
   const known = shades.get(hex)?.get(f);
   if (known) return known;
-  const channel = (at: number) => {
-    const value = Number.parseInt(hex.slice(at, at + 2), 16);
-    return Math.round(value + ((f > 0 ? 255 : 0) - value) * Math.abs(f))
-      .toString(16)
-      .padStart(2, '0');
-  };
-  const color = `#${channel(1)}${channel(3)}${channel(5)}`;
+  const color = mix(hex, f > 0 ? '#FFFFFF' : '#000000', Math.abs(f));
   shades.set(hex, (shades.get(hex) ?? new Map()).set(f, color));
   return color;
-}
-
-/** Fills an ellipse. The path stays set, so `outline` can follow. */
-export function oval(c: Ctx, x: number, y: number, rx: number, ry: number, fill: Fill, rot = 0): void {
-  c.fillStyle = fill;
-  c.beginPath();
-  c.ellipse(x, y, rx, ry, rot, 0, TAU);
-  c.fill();
 }
 
 /** The fill of a round thing that is lit from the upper left. `reach` is the radius at which it is darkest. */

@@ -1,9 +1,9 @@
 // The short-lived things that a round shows besides the match: spray, puddles, numbers, texts, the feed and the fallen.
 // Positions are field units; `life` is the age in seconds.
 
+import { TAU } from '../../base/geometry.ts';
 import { patch, rand } from '../../base/util.ts';
 import type { Position, Team } from './field.ts';
-import { TAU } from './paint.ts';
 import type { ShownBalloon, ShownShot } from './round.ts';
 import type { Owner, SplashUnit } from './rules.ts';
 

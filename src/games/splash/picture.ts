@@ -2,11 +2,12 @@
 
 import { clamp, lerp } from '../../base/util.ts';
 import { playerName } from '../../engine/names.ts';
-import { type Ctx, disc, line, outline, plate, ring } from '../../kits/draw.ts';
+import { withAlpha } from '../../kits/color.ts';
+import { type Ctx, disc, line, outline, oval, plate, ring } from '../../kits/draw.ts';
 import { ahead, inBush, type Position, UR, Z } from './field.ts';
 import { type FieldArt, fieldArt, type Piece } from './field-art.ts';
 import { drawHero, type HeroPose, topOf } from './hero-art.ts';
-import { BALLOON, GOLD, label, oval, TEAM, WATER } from './paint.ts';
+import { BALLOON, GOLD, label, TEAM, WATER } from './paint.ts';
 import { LASTS, LIFE } from './particles.ts';
 import { isShown, onScreen, playerAim, type Round, type ShownBalloon, type ShownShot } from './round.ts';
 import { aimAuto, type SplashUnit } from './rules.ts';
@@ -14,10 +15,11 @@ import { aimAuto, type SplashUnit } from './rules.ts';
 const PLAYER_HEALTH = '#7DFFB0';
 const PUDDLE = ['#9FDCFF', '#FFB8AE'] as const;
 const SPRAY = ['#CFF1FF', '#FFD3CC'] as const;
+/** The player's hits rise on one side of a unit and its other hits on the other, so that two numbers never overlap. */
 const NUMBER_LOOK = {
-  me: { size: 18, color: GOLD },
-  hurt: { size: 15, color: '#FF8A8A' },
-  plain: { size: 12, color: '#FFFFFF' },
+  me: { size: 18, color: GOLD, side: 1 },
+  hurt: { size: 15, color: '#FF8A8A', side: 1 },
+  plain: { size: 12, color: '#FFFFFF', side: -1 },
 } as const;
 /** The top of a balloon's arc, in field units. */
 const LOB_HEIGHT = 70;
@@ -200,13 +202,13 @@ function drawShot(c: Ctx, round: Round, shot: ShownShot): void {
     line(c, [head.x, head.y], [end.x, end.y], color, width);
   };
   if (shot.kind === 'jet') {
-    trail(34, `${TEAM[team]}80`, Math.max(4, 9 * k));
+    trail(34, withAlpha(TEAM[team], 0.5), Math.max(4, 9 * k));
     trail(30, WATER[team], Math.max(2.5, 5.5 * k));
     trail(20, '#fff', Math.max(1, 2 * k));
     return;
   }
   const r = Math.max(3, 6 * k);
-  trail(18, `${WATER[team]}73`, 1.3 * r);
+  trail(18, withAlpha(WATER[team], 0.45), 1.3 * r);
   disc(c, head.x, head.y, r + 1, TEAM[team]);
   disc(c, head.x, head.y, r, WATER[team]);
   disc(c, head.x - 0.3 * r, head.y - 0.35 * r, 0.35 * r, '#fff');
@@ -218,7 +220,7 @@ function drawBeams(c: Ctx, round: Round): void {
     const [from, to] = [onScreen(round, { x: x0, y: y0 }), onScreen(round, { x: x1, y: y1 })];
     const stroke = (color: string, width: number) => line(c, [from.x, from.y], [to.x, to.y], color, width);
     c.globalAlpha = Math.min(1, 5 * t);
-    stroke(`${TEAM[team]}73`, Math.max(10, 26 * k));
+    stroke(withAlpha(TEAM[team], 0.45), Math.max(10, 26 * k));
     stroke(WATER[team], Math.max(6, 15 * k));
     stroke('#fff', Math.max(2, 5 * k));
   }
@@ -253,12 +255,13 @@ function drawSpray(c: Ctx, { vfx, k, ox, oy }: Round): void {
 function drawLabels(c: Ctx, round: Round): void {
   const R = heroSize(round);
   for (const number of round.vfx.nums) {
-    const { size, color } = NUMBER_LOOK[number.kind];
+    const { size, color, side } = NUMBER_LOOK[number.kind];
     const { x, y } = bodyAt(round, number);
     const age = number.life / LIFE.number;
     const grown = Math.round(size * (1 + 0.5 * Math.max(0, 1 - 6 * number.life)));
     c.globalAlpha = Math.min(1, (1 - age) / 0.4);
-    label(c, String(Math.round(number.n)), x + 0.9 * R, y - topOf(number.unit.hero, R) - 6 - 26 * age, grown, color);
+    const height = topOf(number.unit.hero, R) + 6 + 26 * age;
+    label(c, String(Math.round(number.n)), x + 0.9 * R * side, y - height, grown, color);
   }
   for (const floating of round.vfx.texts) {
     const { text, size, color, life } = floating;
