@@ -1,18 +1,6 @@
-import { type Browser, expect, test } from '@playwright/test';
-import { arrive, button, isIn, online, type Player } from './players.ts';
+import { expect, test } from '@playwright/test';
+import { arrive, button, heading, isIn, matched, type Player } from './players.ts';
 import { join } from './signup.ts';
-
-/** Two strangers in a match, in seat order. */
-async function matched(browser: Browser, game: string, level?: RegExp): Promise<Player[]> {
-  const players = [await arrive(browser, `/play/${game}`), await arrive(browser, `/play/${game}`)];
-  for (const player of players) {
-    await online(player);
-    if (level) await button(player, level).tap();
-    await button(player, '빠른 매칭').tap();
-  }
-  for (const player of players) await isIn(player);
-  return players.sort((a, b) => a.seat - b.seat);
-}
 
 /** Moves the cursor, then presses Enter until the server confirms action `n`: the last one may still be on its way. */
 async function act(player: Player, n: number, arrows = ''): Promise<void> {
@@ -21,7 +9,6 @@ async function act(player: Player, n: number, arrows = ''): Promise<void> {
   await expect.poll(() => keyboard.press('Enter').then(() => player.moves)).toBeGreaterThanOrEqual(n);
 }
 const TO_BUTTON = 'Down '.repeat(11);
-const heading = ({ page }: Player, name: string | RegExp) => expect(page.getByRole('heading', { name })).toBeVisible();
 
 test('go: two play on 9 lines, one loses the page, and the server counts', async ({ browser }) => {
   const [black, white] = await matched(browser, 'go', /^9줄/);

@@ -37,7 +37,7 @@ export async function arrive(browser: Browser, path: string): Promise<Player> {
     server.onMessage((frame) => {
       const { t, you, n } = JSON.parse(String(frame));
       if (t === 'start') patch(player, { seat: you, moves: 0 });
-      if (t === 'mv') player.moves = n;
+      if (t === 'mv' || t === 'pev') player.moves = n;
       if (t === 'resume' || t === 'presume') comebacks++;
       ws.send(frame);
     });
@@ -48,3 +48,17 @@ export async function arrive(browser: Browser, path: string): Promise<Player> {
 export const online = ({ page }: Player) => page.getByRole('button', { name: '온라인', exact: true }).tap();
 export const button = ({ page }: Player, name: string | RegExp) => page.getByRole('button', { name });
 export const isIn = ({ page }: Player) => expect(page.locator('#game.done')).toBeVisible();
+export const heading = ({ page }: Player, name: string | RegExp) =>
+  expect(page.getByRole('heading', { name })).toBeVisible();
+
+/** Two strangers in a match, in seat order. */
+export async function matched(browser: Browser, game: string, level?: RegExp): Promise<Player[]> {
+  const players = [await arrive(browser, `/play/${game}`), await arrive(browser, `/play/${game}`)];
+  for (const player of players) {
+    await online(player);
+    if (level) await button(player, level).tap();
+    await button(player, '빠른 매칭').tap();
+  }
+  for (const player of players) await isIn(player);
+  return players.sort((a, b) => a.seat - b.seat);
+}

@@ -1,32 +1,18 @@
 import type { Page } from '@playwright/test';
+import { watchTexts } from './canvas.ts';
 
 // Plays sliding numbers on the small board as a person does: reads the numbers off the canvas and taps them.
 
 const SOLVED = '123456780';
 const SIDE = 3;
 
-declare global {
-  var seenNumbers: Record<string, [x: number, y: number]>;
-}
-
-/** Call it before opening the page. Records where each number was last drawn. */
-export const watchNumbers = (page: Page): Promise<unknown> =>
-  page.addInitScript(() => {
-    const draw = CanvasRenderingContext2D.prototype.fillText;
-    globalThis.seenNumbers = {};
-    CanvasRenderingContext2D.prototype.fillText = function (text, x, y, width) {
-      const at = this.getTransform().transformPoint({ x, y });
-      const box = this.canvas.getBoundingClientRect();
-      const scale = box.width / this.canvas.width;
-      if (/^[1-8]$/.test(text)) seenNumbers[text] = [box.x + at.x * scale, box.y + at.y * scale];
-      draw.call(this, text, x, y, width);
-    };
-  });
+/** Call it before opening the page. */
+export const watchNumbers = (page: Page): Promise<unknown> => watchTexts(page, /^[1-8]$/);
 
 /** Solves the board of a round that has just begun. */
 export async function solve(page: Page): Promise<void> {
   await page.getByText(/^0\.\d$/).waitFor(); // the clock runs
-  const seen = await page.evaluate(() => seenNumbers);
+  const seen = await page.evaluate(() => seenTexts);
   const [xs, ys] = [0, 1].map((axis) => {
     const all = Object.values(seen).map((at) => at[axis]);
     const [first, last] = [Math.min(...all), Math.max(...all)];

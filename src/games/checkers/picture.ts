@@ -61,8 +61,10 @@ export function layout({ own }: Round): void {
   view = fitGrid(8, 8, { margin: RIM + 4, above: RIM + TRAY + 6, below: TRAY + 58, maxCell: 70, flip: own === 1 });
   const { x, y, w, h } = view;
   drawBoard = slab({ x: x - RIM, y: y - RIM, w: w + 2 * RIM, h: h + 2 * RIM }, WOOD, (c) => {
-    E.rr(x - RIM / 2, y - RIM / 2, w + RIM, h + RIM, 5);
-    outline(c, '#331608D9', RIM);
+    E.rr(x - RIM, y - RIM, w + 2 * RIM, h + 2 * RIM + SLAB_DEPTH, 9);
+    c.rect(x, y, w, h);
+    c.fillStyle = '#421C08B8';
+    c.fill('evenodd');
     plate(c, x, y, w, h, 0, '#FFF3DC47');
     for (const square of DARK_SQUARES) tint(c, square, '#3D1A08C9');
     E.rr(x - 1.5, y - 1.5, w + 3, h + 3, 1);

@@ -88,17 +88,16 @@ export function draw(c: Ctx, round: Round): void {
   drawStatus(round, status(round), y + h + RIM + FOOT + 28, acting ? COLOR[round.pos.turn] : '#fff');
 }
 
-/** The mover's disc above the column, and a faint one where it would come to rest. */
+/** The mover's disc above the column, and a ring where it would come to rest. */
 function drawPreview(c: Ctx, { hover, pos }: Round): void {
   const { cell } = view;
   const [x, top] = middle(view, hover);
   const row = c4Drop(pos.b, hover);
-  plate(c, x - cell / 2, view.y, cell, view.h, 0, '#FFFFFF1F');
+  plate(c, x - cell / 2, view.y, cell, view.h, 0, '#6F9BFF33');
   c.globalAlpha = 0.8;
   discs[pos.turn].drawCentered(x, top - RELEASE_HEIGHT * cell - RIM);
-  c.globalAlpha = 0.3;
-  if (row >= 0) discs[pos.turn].drawCentered(x, top + row * cell);
   c.globalAlpha = 1;
+  if (row >= 0) ring(c, x, top + row * cell, 0.3 * cell, COLOR[pos.turn], 0.05 * cell);
 }
 
 function drawDiscs(c: Ctx, round: Round): void {
@@ -125,14 +124,15 @@ function drawWin(c: Ctx, { pos, settledAt }: Round): void {
   const cells = winner !== null && c4WinLine(pos.b, winner + 1);
   if (!cells) return;
   const r = HOLE * view.cell;
-  c.globalAlpha = 0.5 * E.progress(settledAt, WIN_FADE);
+  c.globalAlpha = 0.35 * E.progress(settledAt, WIN_FADE);
   for (const [cell, color] of pos.b.entries()) {
     if (color && !cells.includes(cell)) disc(c, ...middle(view, cell), r, '#0A1238');
   }
   for (const [i, cell] of cells.entries()) {
     const [x, y] = middle(view, cell);
     const lit = ease.outCubic(E.progress(settledAt + i * WIN_STEP, WIN_FADE));
-    E.glow(x, y, 1.9 * r, COLOR[winner], lit * (0.28 + 0.12 * Math.sin(6 * E.clock)));
+    E.glow(x, y, 1.9 * r, COLOR[winner], lit * (0.45 + 0.2 * Math.sin(6 * E.clock)));
+    discs[winner].drawCentered(x, y); // again, as the glow would bleach it
     c.globalAlpha = lit;
     ring(c, x, y, r * lerp(1.6, 1, lit), '#fff', 0.07 * view.cell);
   }

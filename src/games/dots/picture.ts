@@ -26,7 +26,7 @@ const FILL_SECONDS = 0.3;
 /** Pixels: the height of the seats' panels, and the board's border around the outer dots. */
 const PANEL = 56;
 const RIM = 17;
-const SLATE = ['#1E2C5E', '#121B42'] as const;
+const SLATE = ['#1C2C68', '#101A48'] as const;
 /** In cells: how far a line's touch area reaches, and the stretch on each side of its middle that counts as the middle. */
 const REACH = 0.38;
 const CORE = 0.3;
@@ -41,6 +41,7 @@ export function layout({ g }: Round): void {
   const { x, y, w, h } = view;
   const face = { x: x - RIM, y: y - RIM, w: w + 2 * RIM, h: h + 2 * RIM };
   drawBoard = slab(face, { board: SLATE, grain: false }, (c) => {
+    plate(c, face.x + 2, face.y + 2, face.w - 4, face.h - 4, 7, linear(c, [x, y], [x + w, y + h], ...SLATE));
     c.setLineDash([3, 5]);
     for (const l of g.ln.keys()) line(c, ...ends(l), '#FFFFFF2E', 2);
   });
