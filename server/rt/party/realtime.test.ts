@@ -1,11 +1,16 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { rng } from '../../../src/base/seed.ts';
 import type { SplashSnapshot, SplashView } from '../../../src/games/splash/messages.ts';
 import { type Bot, connectBot } from '../../testing/bot.ts';
 import { serve } from '../../testing/server.ts';
 
+// With the clock moved by minutes, the heartbeat would take every socket for dead.
+vi.mock('../frames.ts', async (original) => ({ ...(await original()), dropWhenSilent() {} }));
+
 let server: Awaited<ReturnType<typeof serve>>;
 afterEach(async () => {
   vi.useRealTimers();
+  vi.restoreAllMocks();
   await server.stop();
 });
 
@@ -18,6 +23,7 @@ async function battle() {
   guest.send({ t: 'pjoin', code, pw: null }, { t: 'ppick', v: 'rabbit' });
   await synced(guest);
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'performance'] });
+  vi.spyOn(Math, 'random').mockImplementation(rng(1));
   host.send({ t: 'pstart' });
   return { host, guest, starts: await Promise.all([host, guest].map((one) => one.waitFor('pstart'))) };
 }

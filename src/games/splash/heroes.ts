@@ -2,7 +2,7 @@
 
 import type { Team } from './field.ts';
 
-export const IDS = ['squirrel', 'hedgehog', 'rabbit'] as const;
+const IDS = ['squirrel', 'hedgehog', 'rabbit'] as const;
 export type HeroId = (typeof IDS)[number];
 
 export interface HeroDef {
@@ -40,7 +40,7 @@ export interface Entrant {
 }
 
 /** The slots of one team's heroes. A second hero of the same kind takes the lowest slot that is left. */
-export function slotsOf(heroes: readonly HeroId[]): number[] {
+function slotsOf(heroes: readonly HeroId[]): number[] {
   const free = [0, 1, 2].filter((slot) => !heroes.some((hero) => SLOT[hero] === slot));
   return heroes.map((hero, i) => (heroes.indexOf(hero) === i ? SLOT[hero] : free.splice(0, 1)[0]));
 }
