@@ -39,6 +39,7 @@ const GAMES: readonly (readonly [game: string, moves: string, enter: (by: Player
 
 for (const [game, line, enter] of GAMES) {
   test(`${game}: one loses the socket, the other the page, and the game is played out`, async ({ browser }) => {
+    test.slow(game === 'checkers', 'its 22 moves take hundreds of key presses');
     const players = await matched(browser, game);
     const moves = line.split(' ');
     for (const [i, move] of moves.entries()) {

@@ -16,7 +16,9 @@ function hardWins(opponent: Level, hardSeat: number): boolean {
 }
 
 export default {
-  run() {
+  perGame: true,
+  run(games) {
+    if (!games.includes('dots')) return;
     for (const opponent of ['easy', 'normal'] as const) {
       const wins = Array.from({ length: MATCHES }, (_, match) => hardWins(opponent, match % 2)).filter(Boolean);
       row(`dots: hard against ${opponent}`, wins.length, `of ${MATCHES} points`);
