@@ -12,16 +12,17 @@ const FLOORS = {
   'server/rt': 'hall duel party',
 };
 
-/** Every quoted relative path in the sources, so that lazy imports, globs and workers count as well. */
-const imports = ['src', 'server']
+const sources = ['src', 'server']
   .flatMap((root) => readdirSync(root, { recursive: true, encoding: 'utf8' }).map((file) => join(root, file)))
-  .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'))
-  .flatMap((from) =>
-    [...readFileSync(from, 'utf8').matchAll(/'(\.\.?\/[^']+\.ts)'/g)].map(([, path]) => ({
-      from,
-      to: join(dirname(from), path),
-    })),
-  );
+  .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'));
+
+/** Every quoted relative path in the sources, so that lazy imports, globs and workers count as well. */
+const imports = sources.flatMap((from) =>
+  [...readFileSync(from, 'utf8').matchAll(/'(\.\.?\/[^']+\.ts)'/g)].map(([, path]) => ({
+    from,
+    to: join(dirname(from), path),
+  })),
+);
 
 /** The imports that stay inside `root`, each with the names of the two subfolders or files that it joins. */
 const inside = (root: string) =>
@@ -49,4 +50,10 @@ test('no game imports another', () => {
 
 test('the client does not import the server', () => {
   expect(imports.filter(({ from, to }) => from.startsWith('src/') && !to.startsWith('src/'))).toEqual([]);
+});
+
+test('the 3D engine stays in src/garden/3d, which the rest of the app loads only on demand', () => {
+  const eager = /^(import|export) (?!type )[^;]* from '(three|three\/.+|.+\/3d\/.+)';/m;
+  const outside = sources.filter((file) => !file.startsWith('src/garden/3d/'));
+  expect(outside.filter((file) => eager.test(readFileSync(file, 'utf8')))).toEqual([]);
 });

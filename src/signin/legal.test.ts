@@ -11,7 +11,10 @@ const needs = (path: string): string[] => Object.keys(lock.packages[path].depend
 const pathOf = (name: string) => Object.keys(lock.packages).find((path) => path.endsWith(`node_modules/${name}`)) ?? '';
 const withNeeds = (name: string): string[] => [name, ...needs(pathOf(name)).flatMap(withNeeds)];
 
-test.each(needs('').flatMap(withNeeds))('the notices name %s and its licence', (name) => {
+/** Development dependencies whose code ends up in the client's bundle. */
+const BUNDLED = ['three'];
+
+test.each([...needs(''), ...BUNDLED].flatMap(withNeeds))('the notices name %s and its licence', (name) => {
   const { license } = lock.packages[pathOf(name)];
   expect(String(LICENSES)).toMatch(new RegExp(`<h3>${name}</h3>\\s*<p>[^<]*· ${license}`));
 });

@@ -150,3 +150,12 @@ export function fakeContext(width: number, height: number, texts?: string[]): Fa
   }
   return context as unknown as FakeContext;
 }
+
+/** Gives a test without a DOM a `document` that makes only fake canvases, for code that paints textures. */
+export function stubCanvases(): void {
+  const createElement = () => {
+    const context = fakeContext(300, 150);
+    return Object.assign(context.canvas, { getContext: () => context });
+  };
+  Object.assign(globalThis, { document: { createElement } });
+}
