@@ -22,7 +22,7 @@ export function headshake(since: number): number {
 }
 
 /** A pulsing line of text, centred on the canvas, that tells how a waiting round begins. */
-export function startPrompt(text: string, y: number): void {
+export function startPrompt(text: string, y: number, size = 15): void {
   const pulse = 0.6 + 0.4 * Math.sin(E.clock / 0.3);
-  E.text(text, E.W / 2, y, 15, `rgba(255,255,255,${pulse})`, 800, 'center', 'middle', E.W - 32);
+  E.text(text, E.W / 2, y, size, `rgba(255,255,255,${pulse})`, 800, 'center', 'middle', E.W - 32);
 }

@@ -66,7 +66,8 @@ export function flyCraft(craft: Craft, handling: Handling, dt: number): void {
 }
 
 /** The craft is hidden after its crash, and blinks while it is safe. */
-export const isVisible = ({ dead, inv }: Craft): boolean => !dead && Math.floor(inv * 10) % 2 === 0;
+export const isVisible = ({ dead, inv }: Pick<Craft, 'dead' | 'inv'>): boolean =>
+  !dead && Math.floor(inv * 10) % 2 === 0;
 
 /** Marks the craft dead and plays the explosion. The caller ends the round. */
 export function crashCraft(craft: Craft, color: string): void {

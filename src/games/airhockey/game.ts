@@ -2,6 +2,7 @@ import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
+import { extendTrail } from '../../kits/ball.ts';
 import { newOnlineState } from '../../kits/realtime/online.ts';
 import { endLocalMatch } from '../../kits/realtime/screen.ts';
 import about from './about.ts';
@@ -39,7 +40,7 @@ export default defineGame(about, {
     const match = online();
     if (match) onUpdate(round, match, dt);
     else play(dt);
-    if (!round.wait) round.trail = [...round.trail, { x: round.p.x, y: round.p.y }].slice(-TRAIL);
+    if (!round.wait) extendTrail(round.trail, round.p.x, round.p.y, TRAIL);
     hud(round);
   },
 

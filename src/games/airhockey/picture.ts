@@ -1,8 +1,8 @@
 import { ease } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { drawTrail } from '../../kits/ball.ts';
 import { type Ctx, disc, linear, outline, plate, ring, type Sprite } from '../../kits/draw.ts';
 import { drawOnline, flipText } from '../../kits/realtime/screen.ts';
-import type { Vec } from './physics.ts';
 import { HIGH, LOW, online, type Round, SPARK } from './round.ts';
 
 // Draws the air hockey table, the puck and the mallets.
@@ -170,20 +170,12 @@ function drawPuck(c: Ctx, { l, r, t, b, p, pr, trail, wait, done }: Round): void
   c.beginPath();
   c.rect(l - RIM, t, r - l + 2 * RIM, b - t); // it slides under the goal's bar
   c.clip();
-  drawTrail(c, trail, pr);
+  drawTrail(c, trail, pr, '#FFE58A', 0.3);
   const blink = wait > 0 ? 0.5 + 0.5 * Math.sin(E.clock / 0.09) : 1;
   E.glow(p.x, p.y, 2.6 * pr, '#FFD34D', 0.45 * blink);
   c.globalAlpha = blink;
   puck.drawCentered(p.x, p.y);
   c.restore();
-}
-
-function drawTrail(c: Ctx, trail: readonly Vec[], pr: number): void {
-  for (const [i, { x, y }] of trail.entries()) {
-    const age = i / trail.length;
-    c.globalAlpha = 0.3 * age;
-    disc(c, x, y, pr * age, '#FFE58A');
-  }
 }
 
 /** A score that has just changed is drawn larger for a moment. */

@@ -1,5 +1,6 @@
 import { clamp, fmtClock } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import type { Trail } from '../../kits/ball.ts';
 import { type OnlineState, realtime } from '../../kits/realtime/online.ts';
 import { pingHTML } from '../../kits/realtime/screen.ts';
 import { heldAxes } from '../../kits/steer.ts';
@@ -14,8 +15,7 @@ import type { Rink, Table, Vec } from './physics.ts';
 export interface Round extends Rink, OnlineState<HockeySnapshot> {
   /** How often the bottom mallet has hit the puck. */
   hits: number;
-  /** Where the puck was in the last frames, oldest first. */
-  trail: Vec[];
+  trail: Trail;
   mind: Mind;
   /** With two players: by pointer id, whether the finger came down in the upper half. It keeps that mallet. */
   readonly upper: Map<number, boolean>;
