@@ -35,6 +35,6 @@ export function realtimeMatch({ game, timers, send, end }: MatchContext): Match 
     },
     drop: (seat) => end({ winner: other(seat), why: 'left' }),
     moved: (seat) => inputs[seat].moved,
-    final: (seat) => ({ sc: play.view(seat).sc }),
+    final: (seat) => ({ sc: play.view(seat).sc, rally: play.rally }),
   };
 }
