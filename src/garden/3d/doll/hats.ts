@@ -1,0 +1,68 @@
+// The doll's hats, in head coordinates: the origin is the centre of the head, whose radius is 0.27.
+
+import { CylinderGeometry, DoubleSide, type Object3D } from 'three';
+import { TAU } from '../../../base/geometry.ts';
+import type { Look } from '../../../wallet/look.ts';
+import { ball, box, cyl, M, mesh } from '../kit.ts';
+import { type Colours, coloursOf, cone, SIDES, scaled, spherePart, turned } from './parts.ts';
+
+type Hat = Look['hat'];
+
+const dome = () => spherePart(0.315, 28, 14, [0, Math.PI / 2]);
+
+const HATS: Record<Hat['kind'], (colours: Colours) => Object3D[]> = {
+  none: () => [],
+  cap: ({ c1, c2 }) => [
+    scaled(mesh(dome(), c1, 0, 0.07, 0), 1, 0.85, 1),
+    scaled(cyl(0.2, 0.2, 0.025, c1, 0, 0.07, 0.27, 24), 1.1, 1, 0.8),
+    ball(0.03, c2, 0, 0.34, 0, 8, 6),
+    box(0.1, 0.06, 0.01, c2, 0, 0.2, 0.3),
+  ],
+  beanie({ c1, c2 }) {
+    const trim = M(c2, { roughness: 1 });
+    return [
+      scaled(mesh(dome(), M(c1, { roughness: 1 }), 0, 0.06, 0), 1, 0.95, 1),
+      cyl(0.32, 0.32, 0.08, trim, 0, 0.07, 0, 28),
+      ball(0.075, trim, 0, 0.38, 0, 12, 10),
+    ];
+  },
+  straw({ c1, c2 }) {
+    const straw = M(c1, { roughness: 0.95 });
+    return [
+      cyl(0.5, 0.5, 0.025, straw, 0, 0.15, 0, 32),
+      cyl(0.23, 0.26, 0.2, straw, 0, 0.25, 0, 24),
+      cyl(0.265, 0.265, 0.045, c2, 0, 0.19, 0, 24),
+    ];
+  },
+  crown({ c1, c2 }) {
+    const gold = M(c1, { metalness: 0.9, roughness: 0.22, side: DoubleSide });
+    const jewel = M(c2, { metalness: 0.3, roughness: 0.2 });
+    const points = Array.from({ length: 5 }).flatMap((_, i) => {
+      const [x, z] = [Math.sin((TAU * i) / 5), Math.cos((TAU * i) / 5)];
+      return [cone(0.045, 0.11, gold, 0.19 * x, 0.4, 0.19 * z, 6), ball(0.025, jewel, 0.2 * x, 0.3, 0.2 * z, 8, 6)];
+    });
+    return [mesh(new CylinderGeometry(0.19, 0.2, 0.11, 24, 1, true), gold, 0, 0.3, 0), ...points];
+  },
+  wizard: ({ c1, c2 }) => [
+    turned(cone(0.27, 0.62, c1, 0, 0.5, -0.02, 24), -0.18),
+    cyl(0.44, 0.44, 0.025, c1, 0, 0.2, 0, 32),
+    ball(0.045, M(c2, { emissive: c2, emissiveIntensity: 0.5 }), 0.08, 0.5, 0.2, 8, 6),
+  ],
+  catears: ({ c1, c2 }) =>
+    SIDES.flatMap((s) =>
+      [cone(0.09, 0.16, c1, 0.16 * s, 0.3, 0, 4), cone(0.05, 0.1, c2, 0.155 * s, 0.29, 0.03, 4)].map((part) =>
+        turned(part, 0, Math.PI / 4, -0.35 * s),
+      ),
+    ),
+  ribbon({ c1 }) {
+    const silk = M(c1);
+    const loops = SIDES.map((s) =>
+      turned(cone(0.07, 0.13, silk, 0.15 + 0.07 * s, 0.26, 0.06, 12), 0, 0, (s * Math.PI) / 2),
+    );
+    return [...loops, ball(0.035, silk, 0.15, 0.26, 0.06, 8, 6)];
+  },
+};
+
+export const hatMeshes = (hat: Hat): Object3D[] => HATS[hat.kind](coloursOf(hat));
+
+export const coversCrown = (hat: Hat): boolean => ['cap', 'beanie', 'straw', 'wizard'].includes(hat.kind);

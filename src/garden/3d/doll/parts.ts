@@ -1,0 +1,55 @@
+// The shapes that the doll is made of, beyond the kit's. The doll faces +z, and its own left side is +x.
+
+import { CapsuleGeometry, ConeGeometry, type Object3D, SphereGeometry, TorusGeometry } from 'three';
+import { TAU } from '../../../base/geometry.ts';
+import { mesh, type Surface } from '../kit.ts';
+
+/** The signs of x on the two sides of the body. */
+export const SIDES = [-1, 1] as const;
+
+/** The two colours of a worn item. */
+export interface Colours {
+  readonly c1: string;
+  readonly c2: string;
+}
+
+/** An item's colours. `plain` stands in for a missing first colour. */
+export const coloursOf = (item: Partial<Colours>, plain = '#ffffff'): Colours => ({
+  c1: item.c1 ?? plain,
+  c2: item.c2 ?? '#f2f2f2',
+});
+
+export function scaled<Part extends Object3D>(part: Part, x: number, y: number, z: number): Part {
+  part.scale.set(x, y, z);
+  return part;
+}
+
+/** Sets the part's angles in radians. The turn about z applies first. */
+export function turned<Part extends Object3D>(part: Part, x: number, y = 0, z = 0): Part {
+  part.rotation.set(x, y, z);
+  return part;
+}
+
+export const cone = (r: number, h: number, surface: Surface, x: number, y: number, z: number, sides: number) =>
+  mesh(new ConeGeometry(r, h, sides), surface, x, y, z);
+
+/** A ring in the xy plane, or its first `arc` radians from +x over +y. */
+export const ringOf = (r: number, tube: number, arc = TAU) => new TorusGeometry(r, tube, 10, 28, arc);
+
+type Range = readonly [from: number, to: number];
+
+/** The part of a sphere within polar angles (from +y) and longitudes (π/2 faces +z). */
+export function spherePart(r: number, around: number, down: number, polar: Range, longitude: Range = [0, TAU]) {
+  return new SphereGeometry(r, around, down, longitude[0], longitude[1] - longitude[0], polar[0], polar[1] - polar[0]);
+}
+
+/**
+ * An upright capsule to wrap cloth around: u starts at the front centre and passes +x first, and v is linear in height,
+ * so that a pattern does not bunch on the rounded ends.
+ */
+export function capsule(r: number, straight: number, capSegments = 6, around = 14): CapsuleGeometry {
+  const geometry = new CapsuleGeometry(r, straight, capSegments, around).rotateY(Math.PI / 2);
+  const { position, uv } = geometry.attributes;
+  for (let i = 0; i < uv.count; i++) uv.setY(i, position.getY(i) / (straight + 2 * r) + 0.5);
+  return geometry;
+}
