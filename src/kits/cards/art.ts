@@ -27,8 +27,11 @@ function drawPadded(c: Ctx, sprite: Sprite, x: number, y: number): void {
   c.drawImage(sprite, snap(x) - snap(PADDING), snap(y) - snap(PADDING), sprite.w, sprite.h);
 }
 
-const faceSprite = spriteCache((w: number, h: number, s: Suit, r: number, hl: boolean) =>
-  paddedSprite(w, h, (c, ...size) => paintFace(c, ...size, s, r, hl)),
+const faceSprite = spriteCache((w: number, h: number, s: Suit, r: number, hl: boolean, face: FaceStyle) =>
+  paddedSprite(w, h, (c, ...size) => {
+    paintBlank(c, ...size, hl ? '#FFF4C2' : '#FFFEFC', hl);
+    FACE_PAINTERS[face](c, ...size, s, r);
+  }),
 );
 const backSprite = spriteCache((w: number, h: number, hl: boolean) =>
   paddedSprite(w, h, (c, ...size) => paintBack(c, ...size, hl)),
@@ -60,11 +63,22 @@ export function drawShadow(c: Ctx, x: number, y: number, w: number, h: number, l
 
 type CardFace = Pick<PlayingCard, 's' | 'r' | 'up'>;
 
+const FACE_PAINTERS = {
+  full: paintFullFace,
+  /** For a card that is covered in a column, where a cut-off picture would be clutter. */
+  index: paintIndex,
+  /** The same two for a fanned hand, where only the left edge shows: rank and suit both stand there. */
+  hand: paintHandFace,
+  handIndex: paintHandIndex,
+};
+type FaceStyle = keyof typeof FACE_PAINTERS;
+
 interface CardLook {
   /** Highlighted. */
   readonly hl?: boolean;
   /** Darkens the card, from 0 to 1. */
   readonly dim?: number;
+  readonly face?: FaceStyle;
 }
 export function drawCard(
   c: Ctx,
@@ -73,13 +87,13 @@ export function drawCard(
   w: number,
   h: number,
   { s, r, up }: CardFace,
-  { hl = false, dim = 0 }: CardLook = {},
+  { hl = false, dim = 0, face = 'full' }: CardLook = {},
 ): void {
   if (!up) {
     drawBack(c, x, y, w, h, hl);
     return;
   }
-  drawPadded(c, faceSprite(w, h, s, r, hl), x, y);
+  drawPadded(c, faceSprite(w, h, s, r, hl, face), x, y);
   if (dim) plate(c, x, y, w, h, cornerRadius(w), `rgba(11,12,26,${dim})`);
 }
 
@@ -99,12 +113,33 @@ function paintBlank(c: Ctx, w: number, h: number, color: string, hl: boolean): v
   outline(c, hl ? '#FFB020' : 'rgba(27,30,51,.22)', hl ? 2.5 : 1);
 }
 
-function paintFace(c: Ctx, w: number, h: number, s: Suit, r: number, hl: boolean): void {
-  paintBlank(c, w, h, hl ? '#FFF4C2' : '#FFFEFC', hl);
+/** The rank and the suit along the top edge. */
+function paintIndex(c: Ctx, w: number, _h: number, s: Suit, r: number): void {
   const size = Math.max(10, Math.min(0.36 * w, 19));
   E.text(RANK[r], 3, 0.62 * size, r === 10 ? 0.9 * size : size, inkOf(s), 800, 'left');
   drawSuit(c, s, w - 0.5 * size, 0.6 * size, 0.8 * size);
-  if (h <= 1.2 * w) return; // a strip has no room for more
+}
+
+function paintFullFace(c: Ctx, w: number, h: number, s: Suit, r: number): void {
+  paintIndex(c, w, h, s, r);
+  if (h > 1.2 * w) paintCenter(c, w, h, s, r); // a strip has no room for it
+}
+
+function paintHandIndex(c: Ctx, w: number, _h: number, s: Suit, r: number): void {
+  const size = 0.36 * w;
+  const x = 0.225 * w;
+  E.text(RANK[r], x, 0.68 * size, size, inkOf(s), 800, 'center', 'middle', size);
+  drawSuit(c, s, x, 1.62 * size, 0.78 * size);
+}
+
+function paintHandFace(c: Ctx, w: number, h: number, s: Suit, r: number): void {
+  paintHandIndex(c, w, h, s, r);
+  c.translate(0.38 * w, 0.35 * h);
+  c.scale(0.64, 0.64);
+  paintCenter(c, w, h, s, r);
+}
+
+function paintCenter(c: Ctx, w: number, h: number, s: Suit, r: number): void {
   const z = Math.min(0.55 * w, 0.4 * h);
   if (r > 10) drawCourt(c, s, r, w, h, 0.6 * h, z);
   else drawSuit(c, s, w / 2, 0.6 * h, z);

@@ -23,6 +23,8 @@ export interface CardPile {
   noDrop?: boolean;
   /** For "waste3": the index of the first card of the latest draw. */
   fanFrom?: number;
+  /** Cards that wait to fly here are drawn where they lie. Otherwise they appear only once they move. */
+  showWaiting?: boolean;
 }
 
 export interface CardDrag {
@@ -58,6 +60,8 @@ export interface SlotMark {
 const TAP_SLOP = 8;
 const SHAKE_SEC = 0.3;
 const FLIP_SEC = 0.22;
+/** A card shows only its index when the next card begins within this share of its height. */
+const COVERED_WITHIN = 0.6;
 const MAX_HISTORY = 300;
 
 /** One round's table. `Extra` is the game's own data that is saved with each undo step, such as its move counter. */
@@ -66,6 +70,8 @@ export class Table<Extra = unknown> {
   readonly piles: CardPile[] = [];
   cw = 40;
   ch = 56;
+  /** How much of a covered face-up card shows in a "down" pile that has room, in card heights. */
+  strip = 0.3;
   drag: CardDrag | null = null;
   readonly hist: TableSnapshot<Extra>[] = [];
   hint: TimedEffect | null = null;
@@ -112,7 +118,7 @@ export class Table<Extra = unknown> {
     const { ch } = this;
     const downs = cards.filter((card) => !card.up).length;
     const covered = Math.max(0, cards.length - downs - 1);
-    const face = Math.max(12, 0.3 * ch);
+    const face = Math.max(12, this.strip * ch);
     const back = Math.max(4, 0.13 * ch);
     if (!maxH || cards.length < 2 || downs * back + covered * face + ch <= maxH) return [face, back];
     const tight = (maxH - ch - downs * back) / Math.max(1, covered);
@@ -157,7 +163,8 @@ export class Table<Extra = unknown> {
       const cards = pile.cards.filter((card) => !this.#isHeld(card));
       const moving = cards.findIndex((card) => this.moving(card));
       const lying = moving < 0 ? cards.length : moving; // cards above a moving one are drawn after it
-      for (const card of visible(cards.slice(0, lying))) this.card(c, card);
+      this.#drawCards(c, visible(cards.slice(0, lying)));
+      if (pile.showWaiting) flying.push(...cards.filter((card) => card.delay > 0).reverse());
       flying.push(...visible(cards.slice(lying).filter((card) => card.delay <= 0)));
     }
     this.#drawLifted(c, flying);
@@ -175,10 +182,18 @@ export class Table<Extra = unknown> {
       drawShadow(c, first.x, first.y, this.cw, this.ch + card.y - first.y, first.lift * flipWidth(first));
       first = null;
     });
-    for (const card of cards) this.card(c, card);
+    this.#drawCards(c, cards);
   }
 
-  card(c: CanvasRenderingContext2D, card: PlayingCard): void {
+  #drawCards(c: CanvasRenderingContext2D, cards: readonly PlayingCard[]): void {
+    cards.forEach((card, i) => {
+      const next = cards.at(i + 1);
+      const below = next && Math.abs(next.x - card.x) < 1 ? next.y - card.y : 0;
+      this.card(c, card, below > 1 && below < COVERED_WITHIN * this.ch);
+    });
+  }
+
+  card(c: CanvasRenderingContext2D, card: PlayingCard, covered = false): void {
     const { cw, ch, hint, shake } = this;
     const aside = shake?.cards.includes(card) ? Math.sin(60 * shake.t) * 5 * (shake.t / SHAKE_SEC) : 0;
     const [x, y] = [card.x + aside, card.y - 3 * card.lift];
@@ -192,10 +207,11 @@ export class Table<Extra = unknown> {
       c.restore();
       return;
     }
-    drawCard(c, x, y, cw, ch, side);
+    const face = covered ? 'index' : 'full';
+    drawCard(c, x, y, cw, ch, side, { face });
     if (!hint?.cards.includes(card)) return;
     c.globalAlpha = Math.min(1, 4 * hint.t);
-    drawCard(c, x, y, cw, ch, side, { hl: true });
+    drawCard(c, x, y, cw, ch, side, { face, hl: true });
     c.globalAlpha = 1;
   }
 
@@ -299,7 +315,7 @@ export class Table<Extra = unknown> {
     this.drag = null;
     this.piles.forEach((pile, i) => {
       pile.cards = saved.piles[i].map(([card]) => card);
-      for (const [card, up] of saved.piles[i]) card.up = up;
+      for (const [card, up] of saved.piles[i]) patch(card, { up, delay: 0 });
     });
     this.layout();
     return saved.extra;

@@ -6,12 +6,14 @@ import { E } from '../../../engine/e.ts';
 import { buttonRow, type CanvasButton } from '../../buttons.ts';
 import { radial, spriteCache } from '../../draw.ts';
 import type { CardPile, Table } from '../table.ts';
-import { ofKind } from './rules.ts';
+import { ofKind, type Piles } from './rules.ts';
 
 export interface ColumnSpacing {
   readonly maxCardWidth: number;
   /** Pixels between two columns. */
   readonly gap: readonly [narrowScreen: number, wideScreen: number];
+  /** Replaces the table's `strip`. Many narrow columns have small cards, whose usual strip is too low for a thumb. */
+  readonly strip?: number;
 }
 const NARROW_BELOW = 400;
 
@@ -22,7 +24,7 @@ export function fitColumns(table: Table, spacing: ColumnSpacing): number[] {
   const gaps = gap * (columns.length - 1);
   const cw = Math.min(spacing.maxCardWidth, (E.W - 12 - gaps) / columns.length);
   const left = (E.W - cw * columns.length - gaps) / 2;
-  patch(table, { cw, ch: 1.4 * cw });
+  patch(table, { cw, ch: 1.4 * cw, strip: spacing.strip ?? table.strip });
   return columns.map((_, i) => left + i * (cw + gap));
 }
 
@@ -43,7 +45,8 @@ export function undoAndHint(box: Box): SolitaireButton[] {
   ];
 }
 
-const BUTTONS = { w: 208, h: 48 };
+export const BUTTON_HEIGHT = 48;
+const BUTTONS = { w: 208, h: BUTTON_HEIGHT };
 
 /**
  * The whole layout of a game with a top row: the piles of `topLeft` and the foundations at its right end, the columns
@@ -65,13 +68,13 @@ export function layoutWithTopRow(
   return undoAndHint({ x: (E.W - BUTTONS.w) / 2, y: buttonsY, ...BUTTONS });
 }
 
-/** After a win: fans the completed foundations out over the width of the table. */
-export function fanFoundations(table: Table): void {
+/** After a win: fans the completed piles out over the width of the table, downwards from `y`. */
+export function fanOut(table: Table, completed: Piles, y: number): void {
   const columns = ofKind(table.piles, 'tab');
-  const foundations = ofKind(table.piles, 'found');
   const [left, right] = [columns[0].x, columns[columns.length - 1].x];
-  const step = (right - left) / (foundations.length - 1);
-  for (const [i, pile] of foundations.entries()) patch(pile, { fan: 'down', x: left + i * step });
+  const step = (right - left) / (completed.length - 1);
+  const { maxH } = columns[0];
+  for (const [i, pile] of completed.entries()) patch(pile, { fan: 'down', x: left + i * step, y, maxH });
   table.layout();
 }
 

@@ -7,8 +7,8 @@ import { hideBanner } from '../../../engine/hud.ts';
 import { pressButton } from '../../buttons.ts';
 import { fmtClock, type PlayingCard } from '../deck.ts';
 import type { CardPile, Table } from '../table.ts';
-import { fanFoundations, type SolitaireButton } from './layout.ts';
-import type { Cards, Suggestion } from './rules.ts';
+import { fanOut, type SolitaireButton } from './layout.ts';
+import { type Cards, ofKind, type Suggestion } from './rules.ts';
 
 /** One game's rules and actions. */
 export interface Solitaire {
@@ -65,7 +65,7 @@ function pickUp(game: Solitaire, table: Table, x: number, y: number): void {
   const card = hit?.pile.cards[hit.idx];
   if (!hit || !card) return;
   if (game.canPick(hit.pile, hit.idx)) table.startDrag(hit.pile, hit.idx, x, y);
-  else if (card.up) table.nope(hit.pile.cards.slice(hit.idx));
+  else if (card.up && !hit.pile.noDrop) table.nope(hit.pile.cards.slice(hit.idx));
 }
 
 /** A tap sends the cards to their target. A drag drops them on the nearest pile, or they glide back. */
@@ -168,7 +168,8 @@ export function cheer(): void {
 
 /** Ends a timed game whose foundations are full. `ownRow` is the third row of the result. */
 export function winOnTime(table: Table, moves: number, ownRow: StatRow): void {
-  fanFoundations(table);
+  const foundations = ofKind(table.piles, 'found');
+  fanOut(table, foundations, foundations[0].y);
   cheer();
   E.end(null, {
     score: Math.round(E.t * 1000),
