@@ -1,9 +1,10 @@
 import type { ScoreData } from '../../engine/data.ts';
+import { TIMED_SOLITAIRE } from '../../kits/cards/solitaire/about.ts';
 
 export default {
+  ...TIMED_SOLITAIRE,
   id: 'freecell',
   name: '프리셀',
-  cat: 'card',
   tagline: '빈칸을 잘 써서 모든 카드를 무늬별로 올리세요',
   howto: [
     ['drag', '카드를 끌어서 색이 다르고 숫자가 1 큰 카드 위에 놓아요. 탭하면 알맞은 자리로 가요'],
@@ -17,18 +18,8 @@ export default {
   color: '#2F80ED',
   c2: '#1B4FB8',
   c3: '#0A2466',
-  bg: '#0B2419',
-  hudLabel: '시간',
-  hideScore: true,
-  customRight: true,
-  noTint: true,
-  levels: true,
   levelIds: ['easy', 'hard'],
   levelTitle: '빈칸',
   levelNames: { easy: '빈칸 4개', hard: '빈칸 3개' },
   levelNote: '빈칸 4개: 기본 규칙이에요 · 빈칸 3개: 한 번에 옮길 수 있는 장수도 줄어요',
-  defaultLevel: 'easy',
-  lowerBetter: true,
-  unit: 'time',
-  rankRule: '클리어 시간이 빠른 순',
 } satisfies ScoreData;
