@@ -1,9 +1,10 @@
 import type { ScoreData } from '../../engine/data.ts';
+import { SOLITAIRE } from '../../kits/cards/solitaire/about.ts';
 
 export default {
+  ...SOLITAIRE,
   id: 'spider',
   name: '스파이더 카드놀이',
-  cat: 'card',
   tagline: '같은 무늬로 K부터 A까지 모아 모든 카드를 치우세요',
   howto: [
     ['drag', '카드를 끌어서 숫자가 1 큰 카드 위에 놓아요. 탭하면 알맞은 자리로 자동으로 가요'],
@@ -18,14 +19,9 @@ export default {
   color: '#1FA463',
   c2: '#0E7A57',
   c3: '#064030',
-  bg: '#0B2419',
-  hideScore: true,
-  customRight: true,
-  noTint: true,
-  levels: true,
+  hudLabel: '점수',
   levelTitle: '무늬 수',
   levelNames: { easy: '1벌', normal: '2벌', hard: '4벌' },
   levelNote: '1벌: 스페이드만 · 2벌: 스페이드·하트 · 4벌: 네 무늬 모두 (어려움)',
-  defaultLevel: 'easy',
   rankRule: '클리어했을 때 점수가 높은 순 (500점에서 이동마다 -1, 한 묶음마다 +100)',
 } satisfies ScoreData;
