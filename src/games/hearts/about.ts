@@ -1,10 +1,10 @@
 import type { VersusData } from '../../engine/data.ts';
+import { TRICK_GAME } from '../../kits/cards/trick/about.ts';
 
 export default {
+  ...TRICK_GAME,
   id: 'hearts',
   name: '하트',
-  cat: 'card',
-  mode: 'versus',
   tagline: '벌점 카드를 피해 가장 낮은 점수로 이기세요',
   howto: [
     ['cards', '낸 무늬가 있으면 같은 무늬를 내요. 가장 높은 카드를 낸 사람이 그 판을 가져가요'],
@@ -14,13 +14,7 @@ export default {
   color: '#E0335A',
   c2: '#8E1840',
   c3: '#3E0718',
-  bg: '#0A2B1F',
   hudLabel: '내 점수',
-  hideScore: true,
-  customRight: true,
-  noTint: true,
-  noScore: true,
   winRule: '100점이 넘는 사람이 나왔을 때 가장 낮은 점수',
   draws: true,
-  noP2: true,
 } satisfies VersusData;

@@ -1,10 +1,10 @@
 import type { VersusData } from '../../engine/data.ts';
+import { TRICK_GAME } from '../../kits/cards/trick/about.ts';
 
 export default {
+  ...TRICK_GAME,
   id: 'spades',
   name: '스페이드',
-  cat: 'card',
-  mode: 'versus',
   tagline: '맞은편 친구와 한 팀! 부른 만큼 정확히 가져오세요',
   howto: [
     ['user', '나와 맞은편(북쪽)이 한 팀. 판마다 몇 판을 가져올지 불러요 (0 = 닐)'],
@@ -14,13 +14,7 @@ export default {
   color: '#3D5AFE',
   c2: '#1A237E',
   c3: '#0A0F3D',
-  bg: '#0A2B1F',
   hudLabel: '우리 팀 : 상대 팀',
-  hideScore: true,
-  customRight: true,
-  noTint: true,
-  noScore: true,
   winRule: '우리 팀이 먼저 500점 만들기',
-  noP2: true,
   team: true,
 } satisfies VersusData;
