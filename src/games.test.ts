@@ -7,6 +7,7 @@ import { isPlayable, loadGame } from './catalogue/load.ts';
 import { E } from './engine/e.ts';
 import type { GameDef, LoadedGame } from './engine/game.ts';
 import { pauseGame, type RoundOptions, resumeGame, stopGame } from './engine/round.ts';
+import mahjong from './games/mahjong/game.ts';
 import { BROKEN_VALUE } from './testing/canvas.ts';
 import { actAtRandom } from './testing/hands.ts';
 import { fakeStage } from './testing/stage.ts';
@@ -127,3 +128,7 @@ for (const about of GAMES.filter(({ id }) => isPlayable(id))) {
     }
   });
 }
+
+describe('mahjong (not in the catalogue)', () => {
+  for (const [name, options] of setups(mahjong)) test(name, () => play(mahjong, options, hashStr(`${SEED} ${name}`)));
+});

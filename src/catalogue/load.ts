@@ -4,7 +4,8 @@ import type { GameDef, LoadedGame } from '../engine/game.ts';
 import { byId } from './index.ts';
 
 type Loader = () => Promise<unknown>;
-const code = import.meta.glob('../games/*/game.ts');
+// Mahjong is switched off: it has no entry in the catalogue, and its code must stay out of the build.
+const code = import.meta.glob(['../games/*/game.ts', '!../games/mahjong/*']);
 const loading = new Map<string, Promise<LoadedGame>>();
 
 /** False for a game that is listed, but whose code this build does not have. */
