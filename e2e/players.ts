@@ -8,6 +8,8 @@ export interface Player {
   seat: number;
   /** Moves that the server has confirmed. */
   moves: number;
+  /** The position that the server sent last. */
+  st: unknown;
   /** Cuts the socket, which the browser's offline mode would leave open, and waits for the reconnection. */
   drop(): Promise<void>;
   /** Reloads the page and waits for the reconnection. */
@@ -28,6 +30,7 @@ export async function arrive(browser: Browser, path: string): Promise<Player> {
     page,
     seat: -1,
     moves: 0,
+    st: null,
     drop: () => isBack(() => Promise.all(ends.map((end) => end.close({ code: 4000 })))),
     reload: () => isBack(() => page.reload()),
   };
@@ -35,8 +38,9 @@ export async function arrive(browser: Browser, path: string): Promise<Player> {
     const server = ws.connectToServer();
     ends = [ws, server];
     server.onMessage((frame) => {
-      const { t, you, n } = JSON.parse(String(frame));
+      const { t, you, n, st } = JSON.parse(String(frame));
       if (t === 'start') patch(player, { seat: you, moves: 0 });
+      if (st) player.st = st;
       if (t === 'mv' || t === 'pev') player.moves = n;
       if (t === 'resume' || t === 'presume') comebacks++;
       ws.send(frame);

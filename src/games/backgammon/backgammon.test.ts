@@ -165,7 +165,8 @@ test('bearing off spends the smaller die, and the last checker ends the round', 
 test('online: the turn is sent with its last die, and cannot be undone then', () => {
   const server = fakeTurnServer(backgammon, { st: stateOf(bgStart(), [3, 1], 1), you: 1 });
   phone.start(game, { online: server.match });
-  step(16, 19);
+  tap(16);
+  tap(19); // the next taps come while this checker is in the air
   expect(server.sent).toEqual([]);
   step(18, 19);
   tapButton();

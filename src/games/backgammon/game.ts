@@ -9,7 +9,7 @@ import { placeAt } from './layout.ts';
 import { localUpdate, startRoll } from './local.ts';
 import { netStart, netUpdate } from './online.ts';
 import { draw, layout } from './picture.ts';
-import { colorName, isFlying, newRound, offers, type Place, type Round } from './round.ts';
+import { colorName, newRound, offers, type Place, type Round } from './round.ts';
 import type { BgState } from './rules.ts';
 import { BAR_FIRST, doMove, undo } from './turn.ts';
 
@@ -37,7 +37,7 @@ export default defineGame(about, {
       startRoll(round);
     } else if (pressed) undo(round);
     else if (round.phase !== 'move' || net()?.myTurn === false) round.refusedAt = E.clock;
-    else if (!isFlying(round)) tapPlace(placeAt(x, y));
+    else tapPlace(placeAt(x, y));
   },
 
   layout: () => layout(round),
