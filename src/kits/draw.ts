@@ -2,6 +2,7 @@
 // the main canvas and inside the painter of a sprite.
 
 import { E } from '../engine/e.ts';
+import { withAlpha } from './color.ts';
 
 export type { Box, Point } from '../base/geometry.ts';
 export { font } from '../engine/paint.ts';
@@ -22,7 +23,7 @@ export function headshake(since: number): number {
 }
 
 /** A pulsing line of text, centred on the canvas, that tells how a waiting round begins. */
-export function startPrompt(text: string, y: number, size = 15): void {
+export function startPrompt(text: string, y: number, size = 15, color = '#FFFFFF'): void {
   const pulse = 0.6 + 0.4 * Math.sin(E.clock / 0.3);
-  E.text(text, E.W / 2, y, size, `rgba(255,255,255,${pulse})`, 800, 'center', 'middle', E.W - 32);
+  E.text(text, E.W / 2, y, size, withAlpha(color, pulse), 800, 'center', 'middle', E.W - 32);
 }

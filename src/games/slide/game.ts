@@ -1,6 +1,7 @@
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
+import { countIn } from '../../kits/countdown.ts';
 import { squareAt } from '../../kits/grid.ts';
 import { arrowDirection } from '../../kits/steer.ts';
 import about from './about.ts';
@@ -31,7 +32,7 @@ export default defineGame(about, {
   },
 
   update(dt) {
-    if (round.prep > 0) countIn(dt);
+    if (round.prep > 0) round.prep = countIn(round.prep, dt);
     else if (round.solvedAt === null) round.time += dt;
     hud();
   },
@@ -59,17 +60,6 @@ export default defineGame(about, {
 });
 
 const isPlaying = (): boolean => round.prep <= 0 && round.solvedAt === null;
-
-function countIn(dt: number): void {
-  const seconds = Math.ceil(round.prep);
-  round.prep -= dt;
-  if (round.prep <= 0) {
-    E.sfx.goal();
-    E.banner('시작!', 'bolt', 700);
-  } else if (Math.ceil(round.prep) < seconds) {
-    E.sfx.tap();
-  }
-}
 
 /** Slides the tile of a cell towards the blank. Returns false when it cannot move. */
 function push(cell: number): boolean {
