@@ -67,7 +67,7 @@ export function draw(c: Ctx, round: Round): void {
     else drawCleared(c, round, cell);
   });
   if (round.prep > 0) {
-    startPrompt(`숫자 위치를 외우세요 · ${Math.ceil(round.prep)}초 뒤 시작`, grid.y + grid.h + 30, LIGHT);
+    startPrompt(`숫자 위치를 외우세요 · ${Math.ceil(round.prep)}초 뒤 시작`, grid.y + grid.h + 30, 15, LIGHT);
   }
 }
 
