@@ -58,6 +58,14 @@ export const mirrored = (half: readonly Point[]): Point[] => [
   ...half.map(([x, y]): Point => [-x, y]).reverse(),
 ];
 
+/** The outline of a star around the origin, with one tip pointing up. */
+export function starPoints(tips: number, outer: number, inner: number): Point[] {
+  return Array.from({ length: 2 * tips }, (_, i) => {
+    const [turn, reach] = [(i * Math.PI) / tips, i % 2 ? inner : outer];
+    return [reach * Math.sin(turn), -reach * Math.cos(turn)];
+  });
+}
+
 /** Fills an ellipse, turned by `angle`. The path stays set, so `outline` can follow. */
 export function oval(c: Ctx, x: number, y: number, rx: number, ry: number, fill: Fill, angle = 0): void {
   c.fillStyle = fill;

@@ -2,6 +2,7 @@ import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
+import { showTimeLeft } from '../../kits/countdown.ts';
 import { middle, nearestSquare } from '../../kits/grid.ts';
 import about from './about.ts';
 import { boxOf, draw, GOLD, grid, layout, RED } from './picture.ts';
@@ -86,7 +87,7 @@ function play(dt: number): void {
   round.left -= dt;
   if (!round.groups && !round.hint) giveHint(dt);
   const { left, time } = round;
-  E.hud({ bar: left / time, barColor: left < 15 ? '#FF5A79' : '#FF8A5C', right: `${secondsLeft()}초` });
+  showTimeLeft(left, { seconds: time, urgentBelow: 15, color: '#FF8A5C' });
   if (left > 0) return;
   E.sfx.lose();
   finish('시간 종료');

@@ -1,7 +1,7 @@
 // Every fruit is painted once, as a ball of radius 1 around the origin, with a pattern of its own.
 
 import { lighten, mix, withAlpha } from '../../kits/color.ts';
-import { type Ctx, linear, outline, type Point, radial } from '../../kits/draw.ts';
+import { type Ctx, linear, outline, type Point, polygon, radial, starPoints } from '../../kits/draw.ts';
 
 export interface Tones {
   readonly light: string;
@@ -135,15 +135,8 @@ function leaf(c: Ctx, [x, y]: Point, turn: number, long: number, fill = '#4DB24A
 }
 /** A star, flattened as if seen from a little above. */
 function star(c: Ctx, [x, y]: Point, points: number, far: number, near: number, fill: string): void {
-  c.fillStyle = fill;
-  c.beginPath();
-  for (let i = 0; i < 2 * points; i++) {
-    const turn = (i * Math.PI) / points - Math.PI / 2;
-    const out = i % 2 ? near : far;
-    c.lineTo(x + Math.cos(turn) * out, y + 0.55 * Math.sin(turn) * out);
-  }
-  c.closePath();
-  c.fill();
+  const flattened = starPoints(points, far, near).map(([dx, dy]): Point => [x + dx, y + 0.55 * dy]);
+  polygon(c, flattened, fill);
 }
 /** Little marks spread evenly over the ball, smaller towards its edge. */
 function spread(n: number, mark: (x: number, y: number, size: number) => void): void {

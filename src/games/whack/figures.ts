@@ -12,6 +12,7 @@ import {
   plate,
   polygon,
   radial,
+  starPoints,
 } from '../../kits/draw.ts';
 import type { Figure } from './rules.ts';
 
@@ -142,11 +143,3 @@ export function paintMallet(c: Ctx): void {
 }
 
 export const paintStar = (c: Ctx): void => polygon(c, starPoints(5, 0.17, 0.08), '#FFE45C');
-
-/** The outline of a star around the origin, with one tip pointing up. */
-function starPoints(tips: number, outer: number, inner: number): Point[] {
-  return Array.from({ length: 2 * tips }, (_, i) => {
-    const [turn, reach] = [(i * Math.PI) / tips, i % 2 ? inner : outer];
-    return [reach * Math.sin(turn), -reach * Math.cos(turn)];
-  });
-}
