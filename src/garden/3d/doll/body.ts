@@ -1,9 +1,20 @@
 // The doll's dressed body: trunk, arms and legs, in the doll's coordinates.
 
-import { CylinderGeometry, DoubleSide, Group, type Material, type Object3D } from 'three';
+import { CylinderGeometry, DoubleSide, Group, type Material, type Mesh, type Object3D } from 'three';
 import type { Look } from '../../../wallet/look.ts';
 import { ball, box, cyl, M, mesh } from '../kit.ts';
-import { type Colours, capsule, coloursOf, SIDES, scaled, spherePart, turned } from './parts.ts';
+import {
+  type Colours,
+  capsule,
+  coloursOf,
+  ringOf,
+  SIDES,
+  scaled,
+  shoulderStrap,
+  spherePart,
+  TORSO,
+  turned,
+} from './parts.ts';
 import { legTex, topTex } from './textures.ts';
 
 const tube = (top: number, bottom: number, h: number, segments: number) =>
@@ -15,15 +26,11 @@ const topColours = (look: Look) => coloursOf(look.top, look.tee);
 const shirtOf = (look: Look) =>
   M('#fff', { map: topTex(look.top.kind, topColours(look)), roughness: look.top.kind === 'suit' ? 0.55 : 0.78 });
 
-function bib(denim: Material): Object3D[] {
+function bib(denim: string): Object3D[] {
   const brass = M('#ffd23f', { metalness: 0.7, roughness: 0.3 });
   return [
-    box(0.26, 0.24, 0.05, denim, 0, 0.92, 0.19),
-    ...SIDES.flatMap((s) => [
-      box(0.045, 0.36, 0.03, denim, 0.1 * s, 1.12, 0.205),
-      box(0.045, 0.36, 0.03, denim, 0.1 * s, 1.12, -0.205),
-      ball(0.02, brass, 0.1 * s, 1, 0.22, 8, 6),
-    ]),
+    mesh(new CylinderGeometry(0.21, 0.21, 0.24, 10, 1, true, -0.68, 1.36), denim, 0, 0.92, 0),
+    ...SIDES.flatMap((s) => [shoulderStrap(0.1 * s, 0.8, denim), ball(0.02, brass, 0.1 * s, 1, 0.188, 8, 6)]),
   ];
 }
 
@@ -33,33 +40,38 @@ function hips({ bottom }: Look): Object3D[] {
     return [mesh(tube(0.205, 0.33, 0.32, 24), M(c1, { roughness: 0.8, side: DoubleSide }), 0, 0.66, 0)];
   }
   const cloth = M(c1);
-  return [cyl(0.207, 0.2, 0.17, cloth, 0, 0.73, 0, 24), ...(bottom.kind === 'overall' ? bib(cloth) : [])];
+  return [
+    cyl(0.207, 0.2, 0.17, cloth, 0, 0.73, 0, 24),
+    scaled(ball(0.2, cloth, 0, 0.645, 0, 24, 12), 1, 0.4, 1),
+    ...(bottom.kind === 'overall' ? bib(c1) : []),
+  ];
 }
 
 const collar = (color: string) =>
-  SIDES.map((s) => turned(box(0.1, 0.06, 0.02, color, 0.06 * s, 1.3, 0.12), -0.3, 0, 0.5 * s));
+  SIDES.map((s) => turned(box(0.1, 0.06, 0.02, color, 0.06 * s, 1.25, 0.155), -0.7, 0.3 * s, 0.5 * s));
 
 /** What a top has beyond its painted pattern. */
-const TRIMMINGS: Partial<Record<Look['top']['kind'], (colours: Colours) => Object3D[]>> = {
-  hoodie({ c2 }) {
-    const hood = spherePart(0.2, 18, 12, [0.35 * Math.PI, 0.85 * Math.PI]);
-    return [turned(mesh(hood, M(c2, { side: DoubleSide }), 0, 1.36, -0.17), 0.5)];
+const TRIMMINGS: Partial<Record<Look['top']['kind'], (colours: Colours, look: Look) => Object3D[]>> = {
+  hoodie({ c2 }, { hair }) {
+    if (hair.style === 'long') return []; // the hair lies where the hood would
+    const hood = spherePart(0.2, 18, 12, [0.35 * Math.PI, Math.PI]);
+    return [turned(scaled(mesh(hood, M(c2, { side: DoubleSide }), 0, 1.28, -0.14), 1, 0.8, 0.85), 0.2)];
   },
   check: ({ c2 }) => collar(c2),
   suit: () => collar('#f5f5f5'),
   hanbok: ({ c2 }) => [
-    box(0.05, 0.3, 0.015, c2, 0.05, 1, 0.205),
-    box(0.04, 0.26, 0.015, c2, 0.1, 1.02, 0.2),
-    ball(0.035, c2, 0.07, 1.16, 0.2, 10, 8),
+    box(0.05, 0.3, 0.015, c2, 0.05, 1, 0.2),
+    turned(box(0.04, 0.26, 0.015, c2, 0.1, 1.02, 0.18), 0, 0.5),
+    ball(0.035, c2, 0.07, 1.15, 0.195, 10, 8),
   ],
 };
 
 /** Torso, neck and hips, with the clothes on them. */
 export const trunk = (look: Look, skin: Material): Object3D[] => [
-  mesh(capsule(0.2, 0.3, 8, 24), shirtOf(look), 0, 0.98, 0),
+  mesh(capsule(TORSO.r, TORSO.straight, 8, 24), shirtOf(look), 0, TORSO.y, 0),
   cyl(0.07, 0.075, 0.12, skin, 0, 1.3, 0, 12),
   ...hips(look),
-  ...(TRIMMINGS[look.top.kind]?.(topColours(look)) ?? []),
+  ...(TRIMMINGS[look.top.kind]?.(topColours(look), look) ?? []),
 ];
 
 /** A pivot at a joint, with a capsule that hangs from it and the parts of a hand or foot at the capsule's end. */
@@ -67,6 +79,13 @@ function limb(r: number, length: number, material: Material, tipParts: readonly 
   const tip = new Group().add(...tipParts);
   tip.position.y = -(length + 1.4 * r);
   return new Group().add(mesh(capsule(r, length), material, 0, -(length / 2 + 0.6 * r), 0), tip);
+}
+
+/** Shows only a quarter of the cloth's height on a small part, so that its pattern is as large as on the torso. */
+function cutShort(part: Mesh): Mesh {
+  const { uv } = part.geometry.attributes;
+  for (let i = 0; i < uv.count; i++) uv.setY(i, 0.5 + uv.getY(i) / 4);
+  return part;
 }
 
 const SHORT_SLEEVED = new Set(['tee', 'stripe', 'jersey']);
@@ -81,11 +100,11 @@ export function arm(look: Look, skin: Material, side: number): Group {
   const short = SHORT_SLEEVED.has(kind);
 
   const pivot = limb(0.068, 0.3, short ? skin : sleeve, [ball(0.072, skin, 0, 0, 0, 14, 10)]);
-  pivot.add(scaled(ball(0.09, sleeve, 0, 0.005, 0), 1, 0.92, 1));
-  if (short) pivot.add(mesh(tube(0.088, 0.0792, 0.15, 16), sleeve, 0, -0.065, 0));
+  pivot.add(cutShort(scaled(ball(0.09, sleeve, -0.02 * side, 0, 0), 1.2, 0.92, 1)));
+  if (short) pivot.add(cutShort(mesh(tube(0.088, 0.0792, 0.15, 16), sleeve, 0, -0.075, 0)));
   if (kind === 'hanbok') pivot.add(cyl(0.08, 0.1, 0.12, c2, 0, -0.4, 0, 14));
   pivot.position.set(0.26 * side, 1.2, 0);
-  return turned(pivot, 0, 0, -0.06 * side);
+  return pivot;
 }
 
 function foot({ shoe }: Look, skin: Material): Object3D[] {
@@ -101,7 +120,7 @@ function foot({ shoe }: Look, skin: Material): Object3D[] {
       return [
         scaled(ball(0.09, skin, 0, 0, 0.02, 12, 8), 1, 0.6, 1.3),
         box(0.16, 0.025, 0.24, leather, 0, -0.05, 0.03),
-        box(0.17, 0.03, 0.04, leather, 0, -0.01, 0.06),
+        scaled(mesh(ringOf(0.07, 0.016, Math.PI), leather, 0, -0.04, 0.09), 1, 1.1, 1.5),
       ];
     case 'sneaker':
       return [
@@ -119,7 +138,8 @@ export function leg(look: Look, skin: Material, side: number): Group {
   const bare = kind === 'shorts' || kind === 'skirt';
 
   const pivot = limb(0.085, 0.36, bare ? skin : cloth, foot(look, skin));
-  if (kind === 'shorts') pivot.add(cyl(0.105, 0.1, 0.17, cloth, 0, -0.06, 0, 14));
+  // Under a skirt the cuff shows only when the leg is raised, as cloth that lies on the thigh.
+  if (bare) pivot.add(cyl(0.105, 0.1, 0.17, cloth, 0, -0.06, 0, 14));
   pivot.position.set(0.1 * side, 0.68, 0);
   return pivot;
 }

@@ -53,8 +53,8 @@ function makeHead({ hair, hcol, hat, acc }: Look, skin: Material): Group {
     facePlate(),
     ...SIDES.map((s) => scaled(ball(0.055, skin, 0.265 * s, -0.02, -0.01, 12, 10), 0.6, 1, 0.8)),
     ...hairMeshes(hair.style, strands, coversCrown(hat)),
-    ...hatMeshes(hat),
-    ...headAcc(acc),
+    ...hatMeshes(hat, hair.style),
+    ...headAcc(acc, coversCrown(hat)),
   );
   head.position.y = 1.52;
   return head;

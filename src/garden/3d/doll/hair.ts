@@ -21,7 +21,7 @@ function sheet(geometry: BufferGeometry, hair: Hair, y = 0, z = 0) {
 }
 
 const hairCap = (hair: Hair) =>
-  turned(mesh(spherePart(0.29, 32, 16, [0, 0.55 * Math.PI]), hair, 0, 0.02, -0.01), -0.28);
+  turned(mesh(spherePart(0.29, 32, 16, [0, 0.55 * Math.PI]), hair, 0, 0.02, -0.01), -0.42);
 
 /** The fringe's radius, and the polar angles between which its hem bends into waves. */
 const FRINGE = { r: 0.297, even: 1, hem: 1.2 };
@@ -43,7 +43,7 @@ function fringe(hair: Hair): Object3D {
   const made = sheet(geometry, hair, 0.02, -0.01);
   // Wins over the cap where the two nearly touch.
   made.material.setValues({ polygonOffset: true, polygonOffsetFactor: -1, polygonOffsetUnits: -1 });
-  return made;
+  return turned(made, 0.2); // forward, so that the hem hangs below the cap's edge
 }
 
 /** Hair that hangs around the head, open at the face, down to the polar angle `bottom`. */
@@ -64,6 +64,14 @@ const curls = (hair: Hair, covered: boolean) =>
     const overFace = z > 0.55 && y < 0.55;
     if (overFace || (covered && y > 0.3)) return [];
     return ball(0.075 + 0.03 * scatter(i + 9), hair, 0.29 * x, 0.29 * y + 0.02, 0.29 * z - 0.01, 10, 8);
+  });
+
+/** A row of curls along the hair line behind the ears, which stays in sight under a hat. */
+const napeCurls = (hair: Hair) =>
+  Array.from({ length: 9 }, (_, i) => {
+    const around = 0.34 * (i - 4);
+    const [x, back] = [Math.sin(around), Math.cos(around)];
+    return ball(0.07 + 0.015 * scatter(i), hair, 0.265 * x, 0.03 - 0.09 * back, -0.255 * back - 0.01, 10, 8);
   });
 
 const spikes = (hair: Hair) => [
@@ -91,7 +99,7 @@ const STYLES: Record<string, ((hair: Hair, covered: boolean) => Object3D[]) | un
       turned(mesh(capsule(0.07, 0.3), hair, 0.32 * s, -0.2, -0.08), 0, 0, 0.18 * s),
     ]),
   bun: (hair, covered) => [covered ? ball(0.1, hair, 0, 0, -0.3, 14, 10) : ball(0.12, hair, 0, 0.27, -0.1, 18, 12)],
-  curly: curls,
+  curly: (hair, covered) => [...curls(hair, covered), ...napeCurls(hair)],
   spiky: (hair, covered) => (covered ? [] : spikes(hair)),
 };
 

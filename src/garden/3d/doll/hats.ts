@@ -1,6 +1,6 @@
 // The doll's hats, in head coordinates: the origin is the centre of the head, whose radius is 0.27.
 
-import { CylinderGeometry, DoubleSide, type Object3D } from 'three';
+import { CylinderGeometry, DoubleSide, ExtrudeGeometry, Group, type Object3D, Shape, Vector2 } from 'three';
 import { TAU } from '../../../base/geometry.ts';
 import type { Look } from '../../../wallet/look.ts';
 import { ball, box, cyl, M, mesh } from '../kit.ts';
@@ -10,13 +10,20 @@ type Hat = Look['hat'];
 
 const dome = () => spherePart(0.315, 28, 14, [0, Math.PI / 2]);
 
+function starShape(r: number): ExtrudeGeometry {
+  const corners = Array.from({ length: 10 }, (_, i) =>
+    new Vector2(Math.sin((TAU * i) / 10), Math.cos((TAU * i) / 10)).multiplyScalar(i % 2 ? r / 2 : r),
+  );
+  return new ExtrudeGeometry(new Shape(corners), { depth: 0.012, bevelEnabled: false });
+}
+
 const HATS: Record<Hat['kind'], (colours: Colours) => Object3D[]> = {
   none: () => [],
   cap: ({ c1, c2 }) => [
     scaled(mesh(dome(), c1, 0, 0.07, 0), 1, 0.85, 1),
     scaled(cyl(0.2, 0.2, 0.025, c1, 0, 0.07, 0.27, 24), 1.1, 1, 0.8),
     ball(0.03, c2, 0, 0.34, 0, 8, 6),
-    box(0.1, 0.06, 0.01, c2, 0, 0.2, 0.3),
+    turned(box(0.1, 0.06, 0.012, c2, 0, 0.19, 0.28), -0.53),
   ],
   beanie({ c1, c2 }) {
     const trim = M(c2, { roughness: 1 });
@@ -43,11 +50,15 @@ const HATS: Record<Hat['kind'], (colours: Colours) => Object3D[]> = {
     });
     return [mesh(new CylinderGeometry(0.19, 0.2, 0.11, 24, 1, true), gold, 0, 0.3, 0), ...points];
   },
-  wizard: ({ c1, c2 }) => [
-    turned(cone(0.27, 0.62, c1, 0, 0.5, -0.02, 24), -0.18),
-    cyl(0.44, 0.44, 0.025, c1, 0, 0.2, 0, 32),
-    ball(0.045, M(c2, { emissive: c2, emissiveIntensity: 0.5 }), 0.08, 0.5, 0.2, 8, 6),
-  ],
+  wizard({ c1, c2 }) {
+    const star = mesh(starShape(0.065), M(c2, { emissive: c2, emissiveIntensity: 0.5 }), 0, 0.39, 0.178);
+    const parts = [
+      cone(0.27, 0.62, c1, 0, 0.49, 0, 24),
+      cyl(0.44, 0.44, 0.025, c1, 0, 0.18, 0, 32),
+      turned(star, -0.41),
+    ];
+    return [turned(new Group().add(...parts), -0.18)];
+  },
   catears: ({ c1, c2 }) =>
     SIDES.flatMap((s) =>
       [cone(0.09, 0.16, c1, 0.16 * s, 0.3, 0, 4), cone(0.05, 0.1, c2, 0.155 * s, 0.29, 0.03, 4)].map((part) =>
@@ -56,13 +67,21 @@ const HATS: Record<Hat['kind'], (colours: Colours) => Object3D[]> = {
     ),
   ribbon({ c1 }) {
     const silk = M(c1);
-    const loops = SIDES.map((s) =>
-      turned(cone(0.07, 0.13, silk, 0.15 + 0.07 * s, 0.26, 0.06, 12), 0, 0, (s * Math.PI) / 2),
-    );
-    return [...loops, ball(0.035, silk, 0.15, 0.26, 0.06, 8, 6)];
+    const loop = (s: number) =>
+      turned(scaled(cone(0.07, 0.13, silk, 0.06 * s, 0, 0, 12), 1, 1, 0.6), 0, 0, (s * Math.PI) / 2);
+    const bow = new Group().add(...SIDES.map(loop), ball(0.035, silk, 0, 0, 0, 12, 8));
+    bow.position.set(0.16, 0.28, 0.1);
+    return [turned(bow, -0.3, 0, -0.55)];
   },
 };
 
-export const hatMeshes = (hat: Hat): Object3D[] => HATS[hat.kind](coloursOf(hat));
+/** Curls stand this far off the head, and would bury a small hat. */
+const CURL_HEIGHT = 0.075;
+
+export function hatMeshes(hat: Hat, hairStyle: string): Object3D[] {
+  const parts = HATS[hat.kind](coloursOf(hat));
+  if (hairStyle === 'curly' && !coversCrown(hat)) for (const part of parts) part.position.y += CURL_HEIGHT;
+  return parts;
+}
 
 export const coversCrown = (hat: Hat): boolean => ['cap', 'beanie', 'straw', 'wizard'].includes(hat.kind);

@@ -1,8 +1,17 @@
 // The shapes that the doll is made of, beyond the kit's. The doll faces +z, and its own left side is +x.
 
-import { CapsuleGeometry, ConeGeometry, type Object3D, SphereGeometry, TorusGeometry } from 'three';
+import {
+  CapsuleGeometry,
+  ConeGeometry,
+  DoubleSide,
+  type Object3D,
+  PlaneGeometry,
+  SphereGeometry,
+  TorusGeometry,
+} from 'three';
 import { TAU } from '../../../base/geometry.ts';
-import { mesh, type Surface } from '../kit.ts';
+import { clamp } from '../../../base/util.ts';
+import { type Colour, M, mesh, type Surface } from '../kit.ts';
 
 /** The signs of x on the two sides of the body. */
 export const SIDES = [-1, 1] as const;
@@ -52,4 +61,24 @@ export function capsule(r: number, straight: number, capSegments = 6, around = 1
   const { position, uv } = geometry.attributes;
   for (let i = 0; i < uv.count; i++) uv.setY(i, position.getY(i) / (straight + 2 * r) + 0.5);
   return geometry;
+}
+
+/** The torso: a capsule whose straight part is centred at the height `y`. */
+export const TORSO = { r: 0.2, straight: 0.3, y: 0.98 };
+
+/** A strap at `x` that lies on the torso: up the chest from the height `from`, over the shoulder and down the back. */
+export function shoulderStrap(x: number, from: number, color: Colour): Object3D {
+  const steps = 14;
+  const geometry = new PlaneGeometry(0.045, 1, 1, steps + 2).translate(x, 0, 0);
+  const { position } = geometry.attributes;
+  for (let i = 0; i < position.count; i++) {
+    const row = Math.floor(i / 2);
+    const isEnd = row === 0 || row === steps + 2;
+    const angle = (Math.PI * clamp(row - 1, 0, steps)) / steps;
+    const r = Math.sqrt((TORSO.r + 0.008) ** 2 - position.getX(i) ** 2);
+    position.setY(i, isEnd ? from : TORSO.y + TORSO.straight / 2 + r * Math.sin(angle));
+    position.setZ(i, -r * Math.cos(angle));
+  }
+  geometry.computeVertexNormals();
+  return mesh(geometry, M(color, { side: DoubleSide }));
 }

@@ -21,8 +21,11 @@ const LIMBS: Record<Pose, (swing: number, moving: boolean) => Limbs> = {
   ride: () => [-1.3, -1.3, -2.6, -2.6],
 };
 
+/** How far the arms are turned away from the body, in radians. Raised arms must clear the head. */
+const SPREAD: Record<Pose, number> = { walk: 0.06, sit: 0.06, lie: 0.06, jump: 0.45, swim: 0.3, ride: 0.45 };
+
 /** The soles of straight legs end above the origin. A doll on its feet is lowered by this much, to stand on the ground. */
-const SOLE_GAP = 0.12;
+const SOLE_GAP = 0.125;
 const BUBBLE_SECONDS = 2.2;
 
 /** Poses the doll for a frame that is `dt` seconds after the last. `realShadow`: the view draws shadows itself. */
@@ -30,6 +33,8 @@ export function poseDoll(doll: Doll, pose: Pose, dt: number, moving: boolean, re
   doll.phase += dt * (pose === 'swim' ? 5 : 9) * (moving ? 1 : 0.25);
   const angles = LIMBS[pose](Math.sin(doll.phase), moving);
   for (const [i, limb] of [doll.legL, doll.legR, doll.armL, doll.armR].entries()) limb.rotation.x = angles[i];
+  doll.armL.rotation.z = -SPREAD[pose];
+  doll.armR.rotation.z = SPREAD[pose];
   doll.head.rotation.z = moving ? 0 : 0.03 * Math.sin(0.35 * doll.phase);
 
   if (doll.wingL && doll.wingR) {
