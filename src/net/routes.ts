@@ -169,6 +169,43 @@ export interface Bought {
 }
 /** `canceled`: the purchase was not made, and its id is blocked for good. */
 export type PurchaseOutcome = Bought | { readonly canceled: true };
+/** A planted plot of the farm. Slots count row by row, in rows of 3. */
+export interface FarmPlot {
+  readonly slot: number;
+  readonly crop: string;
+  readonly planted: number;
+  /** The crop is ripe but its storehouse was full. Automatic farming skips the plot until a harvest by hand. */
+  readonly held: boolean;
+}
+/** The whole farm, which every farm route replies with. Its durations are milliseconds. */
+export interface FarmState {
+  /** The server's time. */
+  readonly now: number;
+  readonly size: number;
+  /** An empty plot has no entry. */
+  readonly plots: readonly FarmPlot[];
+  /** Units in the storehouse, by crop. */
+  readonly store: Readonly<Record<string, number>>;
+  readonly storeMax: number;
+  /** Points that sales may earn today, and have earned. */
+  readonly cap: number;
+  readonly sold: number;
+  /** Automatic farming. `until` lies in the past when it is not running. */
+  readonly auto: { readonly until: number; readonly on: boolean };
+  /** Today's ad views for automatic farming, their limit, and the time that each adds. */
+  readonly boosts: number;
+  readonly boostCap: number;
+  readonly boostMs: number;
+  readonly aheadMax: number;
+  /** The balance; only in the reply to an action. */
+  readonly bal?: number;
+}
+export interface HarvestReply extends FarmState {
+  /** Units harvested, by crop. */
+  readonly got: Readonly<Record<string, number>>;
+  /** A ripe crop stayed in the field because its storehouse is full. */
+  readonly full: boolean;
+}
 /** A page's "still here" signal. A goodbye carries only `sid` and `bye`. */
 export interface PresencePing {
   readonly sid: string;
@@ -264,6 +301,14 @@ export interface Routes {
     send: { cos: CosmeticsSet; crev: number };
     reply: { crev: number; cos?: 'stale'; cosNow?: Cosmetics };
   };
+
+  'GET /farm': { send: Nothing; reply: FarmState };
+  'POST /farm/plant': { send: { slot: number; crop: string }; reply: FarmState };
+  'POST /farm/clear': { send: { slot: number }; reply: FarmState };
+  /** Without `slot`, every ripe plot. `again` replants the same crop. */
+  'POST /farm/harvest': { send: { slot?: number; again?: boolean }; reply: HarvestReply };
+  /** Without `crop`, every crop. */
+  'POST /farm/sell': { send: { crop?: string }; reply: FarmState & { pay: number } };
 
   'POST /presence': { send: PresencePing; reply: { online: number } };
 }

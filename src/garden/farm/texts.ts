@@ -1,0 +1,35 @@
+import type { HarvestReply } from '../../net/routes.ts';
+import { cropById, MINUTE } from './rules.ts';
+
+// The farm's phrases for times and harvests.
+
+/** A duration in hours and minutes, rounded up to at least one minute. */
+export function mins(ms: number): string {
+  const total = Math.max(1, Math.ceil(ms / MINUTE));
+  const [hours, minutes] = [Math.floor(total / 60), total % 60];
+  if (!hours) return `${minutes}분`;
+  return minutes ? `${hours}시간 ${minutes}분` : `${hours}시간`;
+}
+
+const FIRST_SYLLABLE = 0xac00;
+const SYLLABLES = 11_172;
+/** Hangul syllables come in runs of this many; the first of each run has no final consonant. */
+const FINALS = 28;
+
+/** The object particle that follows a Korean word. */
+export function eul(word: string): string {
+  const syllable = word.charCodeAt(word.length - 1) - FIRST_SYLLABLE;
+  return syllable >= 0 && syllable < SYLLABLES && syllable % FINALS !== 0 ? '을' : '를';
+}
+
+export const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있어요';
+
+/** Reports a harvest; empty when there is nothing to say. `fullClause` follows a harvest that left crops behind. */
+export function harvestText({ got, full }: HarvestReply, fullClause = STORE_FULL): string {
+  const crops = Object.entries(got).map(([id, n]) => {
+    const crop = cropById(id);
+    return `${crop ? crop.icon + crop.name : id} ${n}개`;
+  });
+  if (!crops.length) return full ? STORE_FULL : '';
+  return `${crops.join(' · ')} 거뒀어요 · ${full ? fullClause : '다시 심었어요'}`;
+}
