@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { accounts } from './account/accounts.ts';
 import { type Db, openDb } from './base/db.ts';
 import { DEFAULTS, type Settings } from './base/settings.ts';
+import { farm } from './garden/farm.ts';
 import { gardenSave } from './garden/save.ts';
 import { api } from './http/api.ts';
 import { files } from './http/files.ts';
@@ -41,6 +42,7 @@ export async function start(changes: Partial<Settings> = {}) {
     ...profile,
     ...shop,
     ...gardenSave,
+    ...farm,
     ...presence(),
     ...ranking,
     ...daily,

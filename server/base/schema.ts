@@ -184,4 +184,16 @@ export const MIGRATIONS = [
     primary key (account, week, game, lv)
   ) strict;
   `,
+  `
+  create table farms (
+    account    text primary key references accounts on delete cascade,
+    plots      text not null,       -- JSON
+    store      text not null,       -- units by crop, JSON
+    auto_from  integer not null,    -- the latest window of automatic farming
+    auto_until integer not null,
+    day        text not null,
+    sold       integer not null,    -- points from sales on that day
+    boosts     integer not null     -- ad views on that day
+  ) strict;
+  `,
 ];

@@ -1,3 +1,4 @@
+import { FARM } from '../../src/garden/farm/rules.ts';
 import type { Refusal } from '../../src/net/routes.ts';
 
 // Every refusal of the API by its error code. The English edition looks `m` up verbatim: keep the texts exact.
@@ -20,6 +21,8 @@ const REFUSALS = {
   conflict: [409, '다른 기기에서 정원이 바뀌었어요'],
   size: [409, '정원 크기가 맞지 않아요'],
   items: [400, '가지고 있지 않은 아이템이 있어요'],
+  planted: [400, '이미 다른 작물이 자라고 있는 칸이에요.'],
+  day_cap: [400, `오늘은 더 팔 수 없어요 (하루 ${FARM.dayCap}P까지 · 내일 다시)`],
   nick: [400, '이미 사용 중인 닉네임이에요.', 'nick'],
   email: [400, '이미 가입된 이메일이에요.', 'email'],
   no_user: [400, '가입되지 않은 이메일이에요.', 'email'],
