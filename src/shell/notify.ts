@@ -6,6 +6,8 @@ import { openUpdatePage, popupDue, snooze, unsupported, updateInfo } from '../of
 import { playing } from '../play/gate.ts';
 import { dialog } from '../ui/dialog.ts';
 import { sheet } from '../ui/sheet.ts';
+import { Wallet } from '../wallet/wallet.ts';
+import { currentTab, redraw } from './tabs.ts';
 
 // Shows the unprompted dialogs, such as the offer of an update: one at a time, never over a game or a sheet.
 
@@ -27,11 +29,24 @@ const mayInterrupt = (): boolean =>
 export async function maybeNotify(): Promise<void> {
   if (!mayInterrupt()) return;
   if (updateInfo() && popupDue()) return askForUpdate();
+  if (isConflictDue()) return askAboutConflict();
   const open = deferred;
   deferred = null;
   open?.();
 }
 export const notifyIn = (ms: number): void => void setTimeout(maybeNotify, ms);
+
+/** The revision of the other device's garden that the conflict sheet last showed. */
+let conflictAsked: number | undefined;
+const isConflictDue = (): boolean =>
+  Wallet.conflict !== null && Wallet.conflict.rev !== conflictAsked && ['home', 'profile'].includes(currentTab());
+
+async function askAboutConflict(): Promise<void> {
+  const conflict = await import('../garden/conflict.ts').catch(() => null);
+  if (!conflict || !mayInterrupt() || !isConflictDue()) return;
+  conflictAsked = Wallet.conflict?.rev;
+  conflict.openGardenConflict(() => redraw());
+}
 
 async function askForUpdate(): Promise<void> {
   const update = updateInfo();

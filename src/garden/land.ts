@@ -1,0 +1,44 @@
+import { memberLogin } from '../account/ask.ts';
+import { Auth } from '../account/auth.ts';
+import { html } from '../base/html.ts';
+import { haptic } from '../base/native.ts';
+import { fmtNum } from '../base/util.ts';
+import { sfx } from '../ui/audio.ts';
+import { dialog } from '../ui/dialog.ts';
+import { toast } from '../ui/toast.ts';
+import { itemById } from '../wallet/items/index.ts';
+import { Wallet } from '../wallet/wallet.ts';
+import { RESIDENTS } from './movers.ts';
+
+/** Confirms and buys a land expansion. `after` runs once the garden has grown. */
+export async function buyLand(id: string, after?: () => void): Promise<void> {
+  const item = itemById(id);
+  const { user } = Auth;
+  if (item?.slot !== 'land' || !item.price) return;
+  if (!user || user.guest) return toast('정원 넓히기는 가입한 계정에서 할 수 있어요');
+  const [price, side] = [item.price.p, item.data.n];
+  if (!user.admin && user.points < price) {
+    sfx.wrong();
+    return toast(`포인트가 모자라요 (${fmtNum(price)}P 필요 · 지금 ${fmtNum(user.points)}P)`, 2400);
+  }
+
+  const isConfirmed = await dialog({
+    title: `정원을 ${side}×${side}로 넓힐까요?`,
+    body: html`게임 포인트 <b>${fmtNum(price)}P</b>를 써요.<br>놓아 둔 아이템은 제자리에 그대로 있어요.`,
+    ok: '넓히기',
+  });
+  const login = memberLogin();
+  if (!isConfirmed || login?.uid !== user.id) return; // the dialog outlives a change of account
+
+  const result = await Wallet.buy(id, login.tok);
+  if (!result.ok) {
+    if (result.msg) toast(result.msg);
+    return sfx.wrong();
+  }
+  Auth.setPoints(result.bal, login.uid);
+  sfx.best();
+  haptic('success');
+  const hasNewResident = RESIDENTS.some((resident) => resident.side === side);
+  toast(`정원이 ${side}×${side}로 넓어졌어요!${hasNewResident ? ' 새 주민이 이사 왔어요' : ''}`, 2600);
+  after?.();
+}
