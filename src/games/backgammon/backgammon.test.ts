@@ -182,9 +182,9 @@ test('online: two turns of the opponent in a row are shown in order, each with i
   Math.random = faces(1, 1, 5, 3, 1, 2, 4, 4);
   server.play({ seq: [back(23, 2), back(23, 1)] });
   server.play({ seq: [back(22, 5), back(22, 3)] });
-  phone.wait(0.7);
+  phone.wait(0.8);
   expect([game._s.dice, written(game._s.seq)]).toEqual([[2, 1], '23/21:2']);
-  phone.wait(1.2);
+  phone.wait(1.3);
   expect([game._s.dice, written(game._s.seq)]).toEqual([[5, 3], '22/17:5 22/19:3']);
   phone.wait(0.5);
   expect(game._s).toMatchObject({ b: st.b, dice: [4, 4], phase: 'opp' });

@@ -76,8 +76,8 @@ function gmCell({ b, inWindow }: Field, cell: number, color: Color): number {
   const opposing = inWindow[otherColor(color)];
   let value = 0;
   for (const window of WINDOWS_AT[cell]) if (!opposing[window]) value += W5[own[window] + 1];
-  // Black's overline fills windows without winning. White must not block it in place of a real five.
-  return value >= FIVE && !fiveAt(b, ...xyOf(cell), color) ? value % FIVE : value;
+  // Black's overline fills windows without winning, so white need not block it. It keeps the value that `mayPlay` tests.
+  return value >= FIVE && !fiveAt(b, ...xyOf(cell), color) ? LEAST_FORBIDDEN : value;
 }
 
 /** The board's value for white. */

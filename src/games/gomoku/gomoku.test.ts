@@ -98,6 +98,11 @@ test.each<Level>(['easy', 'normal', 'hard'])('"%s" takes its five, else blocks a
   }
 });
 
+test('black does not block a five with an overline', () => {
+  const { b, cell } = diagram('...X ...O ...O ...O ...O OXX*XXXO');
+  expect(gomokuAi(b, 'normal', BLACK)).not.toBe(cell);
+});
+
 test('the search finds a win by a four and a three', () => {
   vi.spyOn(performance, 'now').mockReturnValue(0);
   const { b, cell } = diagram('OXXX* ....X ....X . . O.O..O');
