@@ -5,6 +5,7 @@ import {
   BoxGeometry,
   type BufferGeometry,
   CanvasTexture,
+  ConeGeometry,
   CylinderGeometry,
   ExtrudeGeometry,
   IcosahedronGeometry,
@@ -49,12 +50,15 @@ export function mesh(geometry: BufferGeometry, surface: Surface, x = 0, y = 0, z
   return made;
 }
 
-// These four put the shape's centre at (x, y, z).
+// These five put the shape's centre at (x, y, z).
 export const box = (w: number, h: number, d: number, surface: Surface, x = 0, y = 0, z = 0) =>
   mesh(new BoxGeometry(w, h, d), surface, x, y, z);
 
 export const cyl = (top: number, bottom: number, h: number, surface: Surface, x = 0, y = 0, z = 0, segments = 16) =>
   mesh(new CylinderGeometry(top, bottom, h, segments), surface, x, y, z);
+
+export const cone = (r: number, h: number, surface: Surface, x = 0, y = 0, z = 0, segments = 10) =>
+  mesh(new ConeGeometry(r, h, segments), surface, x, y, z);
 
 export const ball = (r: number, surface: Surface, x = 0, y = 0, z = 0, around = 16, down = 12) =>
   mesh(new SphereGeometry(r, around, down), surface, x, y, z);
@@ -73,6 +77,25 @@ export function plane(w: number, d: number, surface: Surface, x = 0, z = 0, y = 
   const made = mesh(new PlaneGeometry(w, d), surface, x, y, z);
   made.rotation.x = -Math.PI / 2;
   return made;
+}
+
+/** The signs of x on the two sides of a symmetric model. */
+export const SIDES = [-1, 1] as const;
+
+export function moved<Part extends Object3D>(part: Part, x: number, y: number, z: number): Part {
+  part.position.set(x, y, z);
+  return part;
+}
+
+export function scaled<Part extends Object3D>(part: Part, x: number, y: number, z: number): Part {
+  part.scale.set(x, y, z);
+  return part;
+}
+
+/** Sets the part's angles in radians. The turn about z applies first. */
+export function turned<Part extends Object3D>(part: Part, x: number, y = 0, z = 0): Part {
+  part.rotation.set(x, y, z);
+  return part;
 }
 
 /** The draw order of labels and of nothing else: the miniature hides every sprite that has it. */

@@ -3,8 +3,8 @@
 import { CircleGeometry, DoubleSide, Group, type Material, type Object3D } from 'three';
 import { RoundedBoxGeometry } from 'three/addons/geometries/RoundedBoxGeometry.js';
 import type { Look } from '../../../wallet/look.ts';
-import { ball, box, cyl, M, mesh, type Surface } from '../kit.ts';
-import { type Colours, coloursOf, ringOf, SIDES, scaled, shoulderStrap, turned } from './parts.ts';
+import { ball, box, cyl, M, mesh, SIDES, type Surface, scaled, turned } from '../kit.ts';
+import { type Colours, coloursOf, ringOf, shoulderStrap } from './parts.ts';
 import { scarfTex } from './textures.ts';
 
 type Accessory = Look['acc'];

@@ -2,19 +2,8 @@
 
 import { CylinderGeometry, DoubleSide, Group, type Material, type Mesh, type Object3D } from 'three';
 import type { Look } from '../../../wallet/look.ts';
-import { ball, box, cyl, M, mesh } from '../kit.ts';
-import {
-  type Colours,
-  capsule,
-  coloursOf,
-  ringOf,
-  SIDES,
-  scaled,
-  shoulderStrap,
-  spherePart,
-  TORSO,
-  turned,
-} from './parts.ts';
+import { ball, box, cyl, M, mesh, SIDES, scaled, turned } from '../kit.ts';
+import { type Colours, capsule, coloursOf, ringOf, shoulderStrap, spherePart, TORSO } from './parts.ts';
 import { legTex, topTex } from './textures.ts';
 
 const tube = (top: number, bottom: number, h: number, segments: number) =>

@@ -3,12 +3,12 @@
 import { CircleGeometry, Group, type Material, MeshBasicMaterial, type Object3D, type Sprite } from 'three';
 import { playerName } from '../../../engine/names.ts';
 import type { Look } from '../../../wallet/look.ts';
-import { ball, label, M, mesh, shadows } from '../kit.ts';
+import { ball, label, M, mesh, SIDES, scaled, shadows, turned } from '../kit.ts';
 import { bodyAcc, headAcc } from './accessories.ts';
 import { arm, leg, trunk } from './body.ts';
 import { hairMeshes } from './hair.ts';
 import { coversCrown, hatMeshes } from './hats.ts';
-import { SIDES, scaled, spherePart, turned } from './parts.ts';
+import { spherePart } from './parts.ts';
 import { faceTex } from './textures.ts';
 
 /** The parts that move. L is at -x and R at +x: left and right as seen from the front. */

@@ -3,8 +3,8 @@
 import { type BufferGeometry, DoubleSide, type MeshStandardMaterial, type Object3D } from 'three';
 import { TAU } from '../../../base/geometry.ts';
 import { clamp } from '../../../base/util.ts';
-import { ball, mesh } from '../kit.ts';
-import { capsule, cone, SIDES, scaled, spherePart, turned } from './parts.ts';
+import { ball, cone, mesh, SIDES, scaled, turned } from '../kit.ts';
+import { capsule, spherePart } from './parts.ts';
 
 type Hair = MeshStandardMaterial;
 

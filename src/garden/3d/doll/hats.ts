@@ -3,8 +3,8 @@
 import { CylinderGeometry, DoubleSide, ExtrudeGeometry, Group, type Object3D, Shape, Vector2 } from 'three';
 import { TAU } from '../../../base/geometry.ts';
 import type { Look } from '../../../wallet/look.ts';
-import { ball, box, cyl, M, mesh } from '../kit.ts';
-import { type Colours, coloursOf, cone, SIDES, scaled, spherePart, turned } from './parts.ts';
+import { ball, box, cone, cyl, M, mesh, SIDES, scaled, turned } from '../kit.ts';
+import { type Colours, coloursOf, spherePart } from './parts.ts';
 
 type Hat = Look['hat'];
 

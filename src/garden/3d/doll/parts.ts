@@ -1,20 +1,9 @@
 // The shapes that the doll is made of, beyond the kit's. The doll faces +z, and its own left side is +x.
 
-import {
-  CapsuleGeometry,
-  ConeGeometry,
-  DoubleSide,
-  type Object3D,
-  PlaneGeometry,
-  SphereGeometry,
-  TorusGeometry,
-} from 'three';
+import { CapsuleGeometry, DoubleSide, type Object3D, PlaneGeometry, SphereGeometry, TorusGeometry } from 'three';
 import { TAU } from '../../../base/geometry.ts';
 import { clamp } from '../../../base/util.ts';
-import { type Colour, M, mesh, type Surface } from '../kit.ts';
-
-/** The signs of x on the two sides of the body. */
-export const SIDES = [-1, 1] as const;
+import { type Colour, M, mesh } from '../kit.ts';
 
 /** The two colours of a worn item. */
 export interface Colours {
@@ -27,20 +16,6 @@ export const coloursOf = (item: Partial<Colours>, plain = '#ffffff'): Colours =>
   c1: item.c1 ?? plain,
   c2: item.c2 ?? '#f2f2f2',
 });
-
-export function scaled<Part extends Object3D>(part: Part, x: number, y: number, z: number): Part {
-  part.scale.set(x, y, z);
-  return part;
-}
-
-/** Sets the part's angles in radians. The turn about z applies first. */
-export function turned<Part extends Object3D>(part: Part, x: number, y = 0, z = 0): Part {
-  part.rotation.set(x, y, z);
-  return part;
-}
-
-export const cone = (r: number, h: number, surface: Surface, x: number, y: number, z: number, sides: number) =>
-  mesh(new ConeGeometry(r, h, sides), surface, x, y, z);
 
 /** A ring in the xy plane, or its first `arc` radians from +x over +y. */
 export const ringOf = (r: number, tube: number, arc = TAU) => new TorusGeometry(r, tube, 10, 28, arc);
