@@ -1,0 +1,67 @@
+// The one renderer behind all still 3D pictures. It is never shown: each picture is drawn on it and copied out, so any
+// number of pictures costs one WebGL context. It lives as long as the page.
+
+import {
+  ACESFilmicToneMapping,
+  PCFShadowMap,
+  PMREMGenerator,
+  Scene,
+  SphereGeometry,
+  type Texture,
+  WebGLRenderer,
+} from 'three';
+import { dispose, makeTextures, type TextureSet } from '../kit.ts';
+import { gradientDome } from '../world/sky.ts';
+
+export interface Stage {
+  readonly renderer: WebGLRenderer;
+  readonly tx: TextureSet;
+  /** The soft light of a blue sky, for every scene. It is made on the first call. */
+  environment(): Texture;
+}
+
+/** Undefined until the first picture asks. Null for good once the renderer has failed. */
+let stage: Stage | null | undefined;
+
+/** Null when no renderer can be made, and after its context was lost. */
+export function sharedStage(): Stage | null {
+  if (stage === undefined) stage = makeStage();
+  // Asked directly, as the event about a loss arrives only in a later task.
+  if (stage?.renderer.getContext().isContextLost()) stage = null;
+  return stage;
+}
+
+function makeRenderer(): WebGLRenderer | null {
+  try {
+    return new WebGLRenderer({ antialias: true, alpha: true, powerPreference: 'low-power' });
+  } catch {
+    return null;
+  }
+}
+
+function makeStage(): Stage | null {
+  const renderer = makeRenderer();
+  if (!renderer) return null;
+  renderer.setClearColor(0x000000, 0);
+  renderer.toneMapping = ACESFilmicToneMapping;
+  renderer.shadowMap.enabled = true;
+  renderer.shadowMap.type = PCFShadowMap;
+  renderer.domElement.addEventListener('webglcontextlost', () => (stage = null));
+
+  let environment: Texture | undefined;
+  return {
+    renderer,
+    tx: makeTextures(Math.min(8, renderer.capabilities.getMaxAnisotropy()), 512),
+    environment: () => (environment ??= skyLight(renderer)),
+  };
+}
+
+function skyLight(renderer: WebGLRenderer): Texture {
+  const sky = new Scene().add(gradientDome(new SphereGeometry(50, 24, 12), '#7fc3f0', '#f2f8ff', 30));
+  const generator = new PMREMGenerator(renderer);
+  // A plain gradient needs few pixels, and filtering more takes long.
+  const { texture } = generator.fromScene(sky, 0.04, 0.1, 100, { size: 64 });
+  generator.dispose();
+  dispose(sky);
+  return texture;
+}
