@@ -69,7 +69,14 @@ export const ico = (r: number, surface: Surface, x = 0, y = 0, z = 0, detail = 1
 /** A triangular prism with its ridge along z. Its origin is the middle of its base. */
 export function gable(w: number, d: number, h: number, surface: Surface) {
   const triangle = new Shape([new Vector2(-w / 2, 0), new Vector2(w / 2, 0), new Vector2(0, h)]);
-  return mesh(new ExtrudeGeometry(triangle, { depth: d, bevelEnabled: false }).translate(0, 0, -d / 2), surface);
+  const prism = new ExtrudeGeometry(triangle, { depth: d, bevelEnabled: false }).translate(0, 0, -d / 2);
+  // On the slopes a texture's rows run along the ridge, as roof tiles do.
+  const { position, normal, uv } = prism.attributes;
+  const slopePerHeight = Math.hypot(w / 2, h) / h;
+  for (let i = 0; i < uv.count; i++) {
+    if (normal.getY(i) > 0.01) uv.setXY(i, position.getZ(i), position.getY(i) * slopePerHeight);
+  }
+  return mesh(prism, surface);
 }
 
 /** A horizontal rectangle that faces up. The height comes last, as it is usually 0. */

@@ -19,8 +19,9 @@ function dollOnStand(look: Look): Subject {
   stand.forEach(shadows);
   return {
     parts: [standingDoll(look), ...stand, ...lights(new Vector3(0, 0.9, 0), 2.2)],
-    target: new Vector3(0, 0.92, 0),
-    distance: 4.9,
+    target: new Vector3(0, 0.99, 0),
+    // The stand and the tallest hat just fit.
+    distance: 6.1,
   };
 }
 

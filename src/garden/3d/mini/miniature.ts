@@ -66,14 +66,15 @@ function gardenOnIsland({ garden, groundId, look, fac = [], farm }: MiniData, tx
   const radius = Math.hypot(W, H) / 2 + 1.5;
   return {
     parts: [root, ...island(W, H, tx), ...lights(center, radius)],
-    target: new Vector3(W / 2, 0.4, H / 2),
+    // Below the ground, as the near corner of the island reaches further down than the far corner reaches up.
+    target: new Vector3(W / 2, -0.11 * radius, H / 2),
     distance: (radius / Math.sin(MathUtils.degToRad(FOV / 2))) * CLOSE_UP,
   };
 }
 
 /** Null when this device cannot draw it. */
 export function createMini(canvas: HTMLCanvasElement, first: MiniData, options: PictureOptions = {}): Mini | null {
-  const picture = makePicture(canvas, { yaw: 0.55, pitch: 0.62, fov: FOV, aspect: 1.3, keep: sprites.all }, options);
+  const picture = makePicture(canvas, { yaw: 0.55, pitch: 0.62, fov: FOV, aspect: 1.38, keep: sprites.all }, options);
   if (!picture) return null;
   const stopWaiting = spriteLoaded.on(picture.redraw);
   let shownSignature = '';
@@ -83,7 +84,7 @@ export function createMini(canvas: HTMLCanvasElement, first: MiniData, options: 
     if (signature === shownSignature) return picture.redraw();
     shownSignature = signature;
     canvas.style.background = `linear-gradient(${dataOf('ground', data.groundId).sky.join()})`;
-    picture.show(({ tx }) => gardenOnIsland(data, tx));
+    picture.show((tx) => gardenOnIsland(data, tx));
   };
 
   update(first);

@@ -10,11 +10,13 @@ import {
   type Vector3,
 } from 'three';
 import { patch, sleep } from '../../../base/util.ts';
-import { dispose } from '../kit.ts';
-import { type Stage, sharedStage } from './stage.ts';
+import { dispose, type TextureSet } from '../kit.ts';
+import { type Stage, settled, sharedStage } from './stage.ts';
 import { type Angles, type TurnOptions, turnable } from './turning.ts';
 
 const MAX_PIXEL_RATIO = 2;
+/** At full strength the sky's light bleaches the colours and the shadows. */
+const SKY_LIGHT = 0.6;
 
 /** What a picture shows. */
 export interface Subject {
@@ -40,7 +42,7 @@ interface Setup extends Angles {
 
 export interface Picture {
   /** Builds a new subject in the background. The last one stays on the canvas until then. */
-  show(build: (stage: Stage) => Subject): void;
+  show(build: (tx: TextureSet) => Subject): void;
   /** Asks for one drawing at the next display refresh. */
   redraw(): void;
   dispose(): void;
@@ -72,9 +74,52 @@ interface Shown extends Subject {
   readonly scene: Scene;
 }
 
+function aim(camera: PerspectiveCamera, { yaw, pitch }: Angles, { target, distance }: Subject): void {
+  camera.position.setFromSphericalCoords(distance, Math.PI / 2 - pitch, yaw).add(target);
+  camera.lookAt(target);
+  camera.updateProjectionMatrix();
+}
+
+/** Draws on the shared renderer and copies the result in the same task, as the renderer does not keep it. */
+function paint(c: CanvasRenderingContext2D, { renderer }: Stage, scene: Scene, camera: PerspectiveCamera): void {
+  const { width, height } = c.canvas;
+  const buffer = renderer.domElement;
+  if (buffer.width !== width || buffer.height !== height) renderer.setSize(width, height, false);
+  renderer.setViewport(0, 0, width, height);
+  renderer.render(scene, camera);
+  c.clearRect(0, 0, width, height);
+  c.drawImage(buffer, 0, 0);
+}
+
+/**
+ * Does the slow work of a scene's first drawing ahead of it, in steps between which the page answers taps. Stops when
+ * the scene is no longer `wanted`.
+ */
+async function warmUp(stage: Stage, scene: Scene, camera: PerspectiveCamera, wanted: () => boolean): Promise<void> {
+  const { renderer } = stage;
+  const steps = [
+    () => patch(scene, { environment: stage.environment(), environmentIntensity: SKY_LIGHT }),
+    () => renderer.compileAsync(scene, camera),
+    // Asking each shader for its inputs now keeps those requests from waiting behind the drawing.
+    () => renderer.info.programs?.map((program) => program.getUniforms()),
+    // One pixel is enough to upload everything and to draw the shadows.
+    () => {
+      renderer.setViewport(0, 0, 1, 1);
+      renderer.render(scene, camera);
+    },
+  ];
+  for (const step of steps) {
+    await settled(stage);
+    if (!wanted()) return;
+    await step();
+  }
+  await settled(stage);
+}
+
 /** Null when there is no renderer: the caller then keeps its 2D picture. */
 export function makePicture(canvas: HTMLCanvasElement, setup: Setup, options: PictureOptions): Picture | null {
-  const c = sharedStage() && canvas.getContext('2d');
+  const stage = sharedStage();
+  const c = stage && canvas.getContext('2d');
   if (!c) return null;
   const camera = new PerspectiveCamera(setup.fov, 1, 0.1, 400);
   const angles = { yaw: setup.yaw, pitch: setup.pitch };
@@ -88,21 +133,12 @@ export function makePicture(canvas: HTMLCanvasElement, setup: Setup, options: Pi
 
   const draw = () => {
     frame = 0;
-    const renderer = sharedStage()?.renderer;
-    if (!renderer || !shown) return;
+    if (!shown || !sharedStage()) return;
     fitPixels(canvas);
-    const { width, height } = canvas;
-    if (renderer.domElement.width !== width || renderer.domElement.height !== height) {
-      renderer.setSize(width, height, false);
-    }
-    patch(camera, { aspect: width / height, zoom: Math.min(1, width / height / setup.aspect) });
-    camera.updateProjectionMatrix();
-    camera.position.setFromSphericalCoords(shown.distance, Math.PI / 2 - angles.pitch, angles.yaw).add(shown.target);
-    camera.lookAt(shown.target);
-    // The copy must follow in the same task: the renderer does not keep its drawing buffer.
-    renderer.render(shown.scene, camera);
-    c.clearRect(0, 0, width, height);
-    c.drawImage(renderer.domElement, 0, 0);
+    const aspect = canvas.width / canvas.height;
+    patch(camera, { aspect, zoom: Math.min(1, aspect / setup.aspect) });
+    aim(camera, angles, shown);
+    paint(c, stage, shown.scene, camera);
     options.onDrawn?.();
   };
 
@@ -110,23 +146,21 @@ export function makePicture(canvas: HTMLCanvasElement, setup: Setup, options: Pi
     if (shown) frame ||= requestAnimationFrame(draw);
   }
 
-  /** Each costly step gets a task of its own, so that the page answers taps in between. */
-  async function show(build: (stage: Stage) => Subject): Promise<void> {
+  const show = async (build: (tx: TextureSet) => Subject) => {
     const mine = ++builds;
-    const nextTask = () => sleep(0).then(() => (mine === builds && !life.signal.aborted ? sharedStage() : null));
-    (await nextTask())?.environment();
-    const stage = await nextTask();
-    if (!stage) return;
-    const subject = build(stage);
+    const wanted = () => mine === builds && !life.signal.aborted && sharedStage() !== null;
+    await sleep(0);
+    if (!wanted()) return;
+    const subject = build(stage.tx);
     const next = { ...subject, scene: new Scene().add(...subject.parts) };
-    next.scene.environment = stage.environment();
-    if (await nextTask()) await stage.renderer.compileAsync(next.scene, camera);
-    if (!(await nextTask())) return void release(next);
+    aim(camera, angles, next);
+    await warmUp(stage, next.scene, camera, wanted);
+    if (!wanted()) return void release(next);
     // Only now, so that the shaders which both scenes use stay compiled.
     release(shown);
     shown = next;
     redraw();
-  }
+  };
 
   const sizeWatch = new ResizeObserver(redraw);
   sizeWatch.observe(canvas);

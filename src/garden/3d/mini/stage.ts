@@ -10,6 +10,7 @@ import {
   type Texture,
   WebGLRenderer,
 } from 'three';
+import { sleep } from '../../../base/util.ts';
 import { dispose, makeTextures, type TextureSet } from '../kit.ts';
 import { gradientDome } from '../world/sky.ts';
 
@@ -29,6 +30,21 @@ export function sharedStage(): Stage | null {
   // Asked directly, as the event about a loss arrives only in a later task.
   if (stage?.renderer.getContext().isContextLost()) stage = null;
   return stage;
+}
+
+const POLL_MS = 10;
+
+/**
+ * Resolves when the graphics processor has worked off its queue. Reading anything back before that, a picture or a
+ * shader's status, would freeze the page until then.
+ */
+export async function settled({ renderer }: Stage): Promise<void> {
+  const gl = renderer.getContext() as WebGL2RenderingContext;
+  const fence = gl.fenceSync(gl.SYNC_GPU_COMMANDS_COMPLETE, 0);
+  gl.flush();
+  do await sleep(POLL_MS);
+  while (fence && gl.clientWaitSync(fence, 0, 0) === gl.TIMEOUT_EXPIRED);
+  gl.deleteSync(fence);
 }
 
 function makeRenderer(): WebGLRenderer | null {

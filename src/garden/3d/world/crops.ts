@@ -87,7 +87,7 @@ const MODELS: Readonly<Record<string, CropModel | undefined>> = {
       ico(0.075, DARK_GREEN, -0.05, 0.06, 0.04),
       ico(0.075, DARK_GREEN, 0, 0.06, -0.05),
     ],
-    fruit: () => [strawberry(0.11, 0.05), strawberry(-0.1, 0.07), strawberry(0.02, -0.11)],
+    fruit: () => [strawberry(0.125, 0.06), strawberry(-0.115, 0.09), strawberry(0.02, -0.135)],
   },
   pumpkin: {
     spots: [[0, 0]],

@@ -1,7 +1,22 @@
 // The buildings of the front yard: the house from outside, and the water park's entrance or its building site.
 
-import type { Object3D } from 'three';
-import { ball, box, cone, cyl, gable, label, M, moved, plane, SIDES, type TextureSet, waterNormal } from '../kit.ts';
+import { type Object3D, PlaneGeometry } from 'three';
+import {
+  ball,
+  box,
+  cone,
+  cyl,
+  gable,
+  type LabelOptions,
+  label,
+  M,
+  mesh,
+  moved,
+  plane,
+  SIDES,
+  type TextureSet,
+  waterNormal,
+} from '../kit.ts';
 import { group } from './batch.ts';
 import { gate } from './gate.ts';
 import { corners, IN_FRONT, painted, pole, rippled, STONE, shadowless, WHITE, WOOD } from './parts.ts';
@@ -20,6 +35,7 @@ export interface Building {
 
 /** The x of the house's middle, and of its door. */
 export const HOUSE_X = 3.5;
+const SITE_BOARD_WIDTH = 1.5;
 const BOX_FLOWERS = ['#ff5a79', '#ffd23f', '#ff8fb1', '#9c6bff'];
 
 /** A window with its flower box, on a wall at z = 0. */
@@ -73,6 +89,7 @@ export function parkEntrance(x: number, back: number, ctx: SpaceContext): Buildi
     still: [
       box(4, 0.25, 3, painted(tx, 'stone', 2, 1.5), x, 0.12, back + 1.5),
       box(2.4, 0.06, 1.8, WHITE, x - 0.4, 0.27, back + 1.4),
+      ...[0.8, 1.5, 2.18].map((y) => box(0.92, 0.08, 0.92, WHITE, x + 1.4, y, back + 0.6)),
       ...gate(x, back + 3.2, 2.8, 2),
     ],
     live: [pool, tower, slide.trough, slide.water, sign],
@@ -86,6 +103,14 @@ export function parkEntrance(x: number, back: number, ctx: SpaceContext): Buildi
   };
 }
 
+/** Text for the site's board. Unlike a label it lies flat, and does not turn to the camera. */
+function lettering(text: string, options: LabelOptions): Object3D {
+  const { material, scale } = label(text, { ...options, bg: 'rgba(0,0,0,0)' });
+  const paint = M(WHITE, { map: material.map, transparent: true, depthWrite: false, ...IN_FRONT });
+  // English is wider than Korean, and is squeezed to fit.
+  return shadowless(mesh(new PlaneGeometry(Math.min(scale.x, SITE_BOARD_WIDTH), scale.y), paint));
+}
+
 /** The roped-off ground where the water park can be built. `x` is its middle. */
 export function buildingSite(x: number, back: number, ctx: SpaceContext): Building {
   const [halfW, halfD, rope] = [1.8, 1.3, '#e8d9b0'];
@@ -97,18 +122,19 @@ export function buildingSite(x: number, back: number, ctx: SpaceContext): Buildi
     ...SIDES.map((side) => box(0.03, 0.03, 2 * halfD, rope, side * halfW, 0.5)),
   );
   const signZ = back + 2.9;
-  const bg = 'rgba(0,0,0,0)';
+  const lines = [
+    moved(lettering('🌊 워터파크 지을 곳', { size: 30, scale: 0.3 }), x, 1.44, signZ + 0.1),
+    moved(lettering('상점에서 지을 수 있어요', { fg: '#6d4c41', size: 24, scale: 0.22 }), x, 1.22, signZ + 0.1),
+  ];
   return {
     still: [
       moved(site, x, 0, back + 1.5),
       pole(0.05, 1.4, WOOD, x, signZ),
-      box(1.58, 0.68, 0.04, '#6d4c41', x, 1.35, signZ + 0.06),
-      box(1.5, 0.6, 0.04, '#fff8e1', x, 1.35, signZ + 0.075),
+      box(SITE_BOARD_WIDTH + 0.08, 0.68, 0.04, '#6d4c41', x, 1.35, signZ + 0.06),
+      box(SITE_BOARD_WIDTH, 0.6, 0.04, '#fff8e1', x, 1.35, signZ + 0.075),
     ],
-    live: [
-      moved(label('🌊 워터파크 지을 곳', { bg, size: 30, scale: 0.34 }), x, 1.42, signZ + 0.1),
-      moved(label('상점에서 지을 수 있어요', { bg, fg: '#6d4c41', size: 24, scale: 0.22 }), x, 1.22, signZ + 0.1),
-    ],
+    // A miniature shows no text.
+    live: ctx.mini ? [] : lines,
     occ: [],
     flows: [],
     door: trigger(x, back + 3.9, 1.3, '🛒 워터파크 짓기 (상점)', () => ctx.shop('fac_waterpark')),

@@ -20,9 +20,10 @@ const BED = { x: 7, z: 1.9, y: 0.8, out: { x: 5.5, z: 1.3 } };
 
 /** They stand outside the grid, whose edge keeps the player in. The doorway is only a picture. */
 function walls(tx: TextureSet): Wall[] {
-  const map = tx.get('plaster', 2, 1);
+  // The glow keeps the plaster warm on the sides that only the blue sky lights.
+  const plaster = { map: tx.get('plaster', 2, 1), emissive: '#ffc98a', emissiveIntensity: 0.22, transparent: true };
   const wall = (w: number, d: number, x: number, z: number, h = WALL_HEIGHT) =>
-    box(w, h, d, M(WHITE, { map, transparent: true }), x, WALL_HEIGHT - h / 2, z);
+    box(w, h, d, M(WHITE, plaster), x, WALL_HEIGHT - h / 2, z);
   return [
     wall(8.4, 0.2, 4, -0.1),
     ...[-0.1, 8.1].map((x) => wall(0.2, 6.2, x, 3.1)),
@@ -36,7 +37,12 @@ function trim(): Object3D[] {
   return [
     box(W, 0.12, 0.04, '#8d6e63', 4, 0.06, 0.02),
     ...[0.02, W - 0.02].map((x) => box(0.04, 0.12, H, '#8d6e63', x, 0.06, 3)),
-    ...[2, 6].flatMap((x) => [box(1, 0.72, 0.06, WHITE, x, 1.5, 0.03), box(0.86, 0.6, 0.06, glass, x, 1.5, 0.04)]),
+    box(1, 0.03, 0.2, '#8d6e63', 4, 0.005, 6.1), // threshold
+    ...[2, 6].flatMap((x) => [
+      box(1, 0.72, 0.06, WHITE, x, 1.5, 0.03),
+      box(0.86, 0.6, 0.06, glass, x, 1.5, 0.04),
+      box(0.04, 0.6, 0.02, WHITE, x, 1.5, 0.08),
+    ]),
   ];
 }
 
@@ -87,11 +93,15 @@ export function buildHouse(ctx: SpaceContext): GardenSpace {
   cells.set(0, 5, 0, 5, BLOCKED); // plant
 
   const floor = plane(W, H, painted(tx, 'wood', 2, 1.5, { roughness: 0.6 }), 4, 3);
-  const wood = M('#a1887f', { map: tx.get('wood', 0.5, 0.5) });
-  const furniture = [table(wood), ...SEATS.map((seat) => chair(seat, wood)), ...bed(wood), ...rugs(), ...pottedPlant()];
+  const grain = { map: tx.get('wood', 0.5, 0.5) };
+  const [light, dark] = [M('#e0bd98', grain), M('#a1887f', grain)];
+  const chairs = SEATS.map((seat) => chair(seat, dark));
+  const furniture = [table(light), ...chairs, ...bed(light), ...rugs(), ...pottedPlant()];
   const room = walls(tx);
   const root = group(...room, fuse(floor, ...trim(), ...furniture));
   shadows(root);
+  // Shadows on the walls would leak a line of light at each corner.
+  for (const wall of room) wall.receiveShadow = false;
 
   return {
     id: 'house',

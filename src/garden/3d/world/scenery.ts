@@ -1,12 +1,21 @@
 // The surroundings of an outdoor space: hills, a ring of forest, grass and wild flowers. All of it comes from one seeded
 // generator, so changing the order of the draws changes everybody's picture.
 
-import { type BufferGeometry, Color, ConeGeometry, type Group, InstancedMesh, Object3D, SphereGeometry } from 'three';
+import {
+  type BufferGeometry,
+  CircleGeometry,
+  Color,
+  ConeGeometry,
+  type Group,
+  InstancedMesh,
+  Object3D,
+  SphereGeometry,
+} from 'three';
 import { type Rng, randInt } from '../../../base/seed.ts';
 import { LEAF, M, mesh, rng, scaled, turned } from '../kit.ts';
 import { fuse, group, place, placements } from './batch.ts';
 import { type TreeKind, treeModel } from './models.ts';
-import { around, WHITE } from './parts.ts';
+import { around, IN_FRONT, WHITE } from './parts.ts';
 import { type Quality, type Spot, within } from './space.ts';
 
 const DENSITY = {
@@ -76,7 +85,9 @@ function forest(site: Site, count: number): Group {
     const size = 1.7 + 1.1 * v();
     trees.add(kind, place(x, 0, z, 6 * v(), size));
   }
-  return trees.build(treeModel);
+  // The sun's shadows do not reach this far, so a dark patch sets each tree on the ground.
+  const shade = M('#000', { transparent: true, opacity: 0.2, depthWrite: false, ...IN_FRONT });
+  return trees.build((kind) => treeModel(kind).add(turned(mesh(new CircleGeometry(0.4, 14), shade), -Math.PI / 2)));
 }
 
 /** An instanced mesh that is filled one copy at a time: pose `next`, then call `sow`. */

@@ -16,6 +16,8 @@ const POOL: Area = [3, 12, 5, 11];
 const BASIN: Area = [2.8, 12.2, 4.8, 11.2];
 const POOL_FLOOR = -1.2;
 const LOUNGER_ROWS = [6, 8, 10];
+/** The tower's top: level with its last step, and just under the start of the slide. */
+const DECK = 3.4;
 const SLIDE_RADIUS = 0.42;
 
 const SLIDE = curveThrough(
@@ -55,14 +57,26 @@ const basin = (tx: TextureSet): Object3D[] => [
 
 /** The tower's white bands, and the steps up its side on a sloping beam. */
 function towerTrim(): Object3D[] {
-  const [rise, run] = [0.8, 0.6];
-  const beam = box(0.12, 4.5, 0.12, WHITE, 12.5, 1.76, 3.31);
+  const [rise, run] = [(DECK - 0.4) / 4, 0.6];
+  const beam = box(0.12, 4.3, 0.12, WHITE, 12.55, 1.66, 3.33);
   return [
-    ...[0.6, 1.6, 2.6, 3.6].map((y) => box(2.02, 0.12, 3.02, WHITE, 14, y, 2.5)),
+    ...[0.55, 1.5, 2.45, DECK].map((y) => box(2.02, 0.12, 3.02, WHITE, 14, y, 2.5)),
     ...[0, 1, 2, 3, 4].map((i) => box(0.9, 0.12, 0.5, '#ffccbc', 12.55, 0.4 + i * rise, 4.4 - i * run)),
     turned(beam, -Math.atan2(run, rise), 0, 0),
   ];
 }
+
+/** A railing around the deck, open towards the steps and the slide. */
+const railing = (): Object3D[] => [
+  ...[1.05, 2.5, 3.95].map((z) => box(0.07, 0.8, 0.07, WHITE, 14.95, DECK + 0.4, z)),
+  ...[1.05, 3.95].map((z) => box(0.07, 0.8, 0.07, WHITE, 14, DECK + 0.4, z)),
+  box(0.07, 0.8, 0.07, WHITE, 13.05, DECK + 0.4, 1.05),
+  ...[DECK + 0.42, DECK + 0.76].flatMap((y) => [
+    box(1.9, 0.05, 0.05, WHITE, 14, y, 1.05),
+    box(0.05, 0.05, 2.9, WHITE, 14.95, y, 2.5),
+    box(0.95, 0.05, 0.05, WHITE, 14.475, y, 3.95),
+  ]),
+];
 
 const slidePosts = (curve: Curve<Vector3>): Object3D[] =>
   [0.32, 0.55, 0.78].map((share) => {
@@ -94,9 +108,15 @@ export function buildWater(ctx: SpaceContext): GardenSpace {
   const surface = shadowless(plane(9, 6, rippled('#2f9fd8', 0.6, { map, normalMap, ...clear }), 7.5, 8, -0.05));
   // After the slide, whose end lies under the surface.
   surface.renderOrder = 2;
-  const tower = box(2, 4, 3, '#ff8a65', 14, 2, 2.5);
+  const tower = box(2, DECK, 3, '#ff8a65', 14, DECK / 2, 2.5);
   const slide = slideTrough(SLIDE, SLIDE_RADIUS, tx);
-  const fittings = [...towerTrim(), ...slidePosts(SLIDE), ...LOUNGER_ROWS.map(lounger), ...gate(1.5, 12.5, 2.4, 2.2)];
+  const fittings = [
+    ...towerTrim(),
+    ...railing(),
+    ...slidePosts(SLIDE),
+    ...LOUNGER_ROWS.map(lounger),
+    ...gate(1.5, 12.5, 2.4, 2.2),
+  ];
   const sign = moved(label('🚪 정원으로', { size: 30, scale: 0.36 }), 1.5, 2.7, 12.5);
 
   const root = group(fuse(...grounds(tx), ...basin(tx), ...fittings), surface, tower, slide.trough, slide.water, sign);
