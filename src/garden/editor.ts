@@ -38,7 +38,7 @@ const frame = () => html`<header class="garden-head">
 
 /** `onDone` runs whenever the sheet closes or is replaced. */
 export function openGardenEditor(onDone?: () => void): void {
-  const body = sheet.open(frame(), { style: '--c1:var(--mint)', onClose: onDone });
+  const body = sheet.open(frame(), { onClose: onDone });
   const [box, saveLine, land, grounds, items] = $$('[data-part]', body);
   const zoom = unzoomed();
   let selected: string | null = null;

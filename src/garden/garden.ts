@@ -14,7 +14,7 @@ interface Options {
   readonly zoom?: GardenZoom;
 }
 
-/** Without `edit`, use a new box each time: the animals walk until their box leaves the page. */
+/** Replaces the box's content. Returns the zoom in use. */
 export function mountGarden(
   box: HTMLElement,
   { n = GARDEN_MIN, tiles = {} }: Partial<GardenLayout>,

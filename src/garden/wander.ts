@@ -18,7 +18,7 @@ interface Figure {
   readonly mover?: Mover;
 }
 
-/** Runs until the box leaves the page, also while a miniature has replaced the picture. */
+/** Runs until the picture leaves the page. */
 export function wander(box: HTMLElement, garden: GardenLayout): void {
   const layer = $<SVGElement>('.garden-sprites', box);
   if (!layer || matchMedia('(prefers-reduced-motion: reduce)').matches) return;
@@ -33,7 +33,7 @@ export function wander(box: HTMLElement, garden: GardenLayout): void {
   let last: number | undefined;
   let sortIn = 0;
   requestAnimationFrame(function frame(time) {
-    if (!box.isConnected) return;
+    if (!layer.isConnected) return;
     requestAnimationFrame(frame);
     const dt = Math.min((time - (last ?? time)) / 1000, MAX_STEP);
     last = time;

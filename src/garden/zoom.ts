@@ -108,7 +108,7 @@ function gripOf(pointers: ReadonlyMap<number, Point>): Grip {
   return { at: [(a[0] + b[0]) / 2, (a[1] + b[1]) / 2], span: dist(...a, ...b) };
 }
 
-/** Returns a function that adds capturing listeners to `box`. They rest while a miniature has replaced `inner`. */
+/** Returns a function that adds capturing listeners to `box`. They do nothing once a miniature has replaced `inner`. */
 function listenerFor(box: HTMLElement, inner: HTMLElement) {
   attached.get(box)?.abort();
   const listeners = new AbortController();
