@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { seeded } from '../base/seed.ts';
+import { rng } from '../base/seed.ts';
 import { cellsOf, tileXY } from './board.ts';
 import { moversOf } from './movers.ts';
 
@@ -17,7 +17,7 @@ test.each([
 });
 
 test('walkers keep off decorations and each other, and do not wrap around the edge', () => {
-  vi.spyOn(Math, 'random').mockImplementation(seeded(7));
+  vi.spyOn(Math, 'random').mockImplementation(rng(7));
   // A corridor along the end of the first row. Cell 6 is free too, but begins the next row.
   const movers = moversOf({ n: 6, tiles: { ...rocks(6, 4, 6), 3: 'gd_puppy', 5: 'gd_bunny' } });
   const stops = movers.map(() => new Set<number>());
