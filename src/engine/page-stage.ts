@@ -1,4 +1,5 @@
 import { host } from '../base/dom.ts';
+import { keyName } from '../base/keys.ts';
 import { pageHud } from './page-hud.ts';
 import type { PointerAt, Stage } from './stage.ts';
 
@@ -78,10 +79,6 @@ function context(canvas: HTMLCanvasElement, options?: CanvasRenderingContext2DSe
   if (!c) throw new Error('The browser provides no 2D canvas context');
   return c;
 }
-
-/** The key's name. A keyboard set to Korean sends "ㅈ" for W, so such letters are read from the physical key. */
-const keyName = ({ key, code }: KeyboardEvent): string =>
-  /^Key[A-Z]$/.test(code) && /^([ㄱ-ㅣ]|Process)$/.test(key) ? code.slice(3).toLowerCase() : key;
 
 /** A hidden element whose padding is the safe-area insets: only style sheets can read those. */
 function safeAreaProbe(): HTMLElement {

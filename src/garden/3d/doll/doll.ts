@@ -24,7 +24,7 @@ export interface Doll {
   readonly armR: Group;
   readonly wingL?: Object3D;
   readonly wingR?: Object3D;
-  /** The disc under the feet that stands in for a real shadow. */
+  /** The disc under the feet that stands in for a real shadow. Its origin is on the ground. */
   readonly blob: Object3D;
   readonly tag: Sprite | null;
   /** The walk cycle's angle in radians. */
@@ -65,7 +65,7 @@ function shadowDisc(): Object3D {
   // Above the paths and the garden board, whose tops are at up to 0.055.
   const disc = turned(mesh(new CircleGeometry(0.34, 24), shade, 0, 0.06, 0), -Math.PI / 2);
   disc.userData.noShadow = true;
-  return disc;
+  return new Group().add(disc);
 }
 
 /** How far tall hats raise the name tag. */

@@ -1,0 +1,108 @@
+// The camera of the walkable view: behind the doll and in front of walls, or in the doll's eyes.
+
+import { type PerspectiveCamera, Plane, Raycaster, Vector2, Vector3 } from 'three';
+import { clamp, patch } from '../../../base/util.ts';
+import type { Pose } from '../doll/pose.ts';
+import type { GardenSpace, Spot } from '../world/space.ts';
+import { LEVEL_LOOK, type ViewState } from './state.ts';
+
+/** The heights above the doll's origin of the first person's eyes, and of the point that the third person looks at. */
+const EYE_Y: Record<Pose, number> = { walk: 1.55, jump: 1.55, sit: 1.45, ride: 1.45, swim: 1.3, lie: 0.2 };
+const HEAD_Y: Record<Pose, number> = { walk: 1.35, jump: 1.35, sit: 1.35, ride: 1.35, swim: 1.2, lie: 0.2 };
+/** A wall that hides the point at this height above the doll's origin turns see-through. */
+const CHEST_Y = 1.2;
+/** From the middle of a lying doll to its eyes. */
+const TO_PILLOW = 0.7;
+
+/** Keeps the camera above the ground and the water. */
+const LOWEST = 0.22;
+/** The camera stays this far in front of a wall, but no closer than `CLOSEST` to the head. */
+const WALL_GAP = 0.25;
+const CLOSEST = 0.6;
+const SEE_THROUGH = 0.22;
+/** The part of the opening flight that passes in a second. */
+const INTRO_RATE = 1.4;
+
+const GROUND = new Plane(new Vector3(0, 1, 0));
+const ray = new Raycaster();
+
+/** Puts the camera behind the doll, as a space starts. Indoors it looks in over the walls. */
+export function resetCamera(s: ViewState, { outdoor }: GardenSpace): void {
+  patch(s, { yaw: s.ry + Math.PI, pitch: outdoor ? 0.38 : 0.95, dist: outdoor ? 5.2 : 4.6, look: LEVEL_LOOK });
+}
+
+export function zoom(s: ViewState, factor: number): void {
+  if (s.view === '3p') s.dist = clamp(s.dist * factor, 2.2, 9);
+}
+
+/** Turns the camera by a drag of that many pixels. */
+export function lookAround(s: ViewState, dx: number, dy: number): void {
+  if (s.view === '1p') patch(s, { yaw: s.yaw - 0.005 * dx, look: clamp(s.look - 0.004 * dy, -1.1, 1.1) });
+  else patch(s, { yaw: s.yaw - 0.006 * dx, pitch: clamp(s.pitch + 0.004 * dy, 0.08, 1.25) });
+}
+
+/** The point of the ground that is seen at (x, y) of the picture, each from -1 to 1. Null for the sky. */
+export function groundAt(camera: PerspectiveCamera, x: number, y: number): Spot | null {
+  ray.setFromCamera(new Vector2(x, y), camera);
+  return ray.ray.intersectPlane(GROUND, new Vector3());
+}
+
+const abovePlayer = (s: ViewState, height: number) => new Vector3(s.pos.x, s.baseY + s.jy + height, s.pos.z);
+const direction = (yaw: number, up: number) => new Vector3().setFromSphericalCoords(1, Math.PI / 2 - up, yaw);
+
+interface Shot {
+  readonly eye: Vector3;
+  readonly target: Vector3;
+}
+
+function firstPerson(s: ViewState): Shot {
+  const eye = abovePlayer(s, EYE_Y[s.st]);
+  if (s.st === 'lie') eye.z -= TO_PILLOW;
+  return { eye, target: direction(s.yaw + Math.PI, s.look).add(eye) };
+}
+
+function thirdPerson(s: ViewState, { occ }: GardenSpace): Shot {
+  const head = abovePlayer(s, HEAD_Y[s.st]);
+  const back = direction(s.yaw, s.pitch);
+  ray.set(head, back);
+  ray.far = s.dist;
+  const [wall] = ray.intersectObjects([...occ], false);
+  const distance = wall ? Math.max(CLOSEST, wall.distance - WALL_GAP) : s.dist;
+  return { eye: back.multiplyScalar(distance).add(head), target: head };
+}
+
+/** Blends the shot towards a high corner of the space, less with every frame. */
+function flyIn(s: ViewState, { eye, target }: Shot, { center, viewDist }: GardenSpace, dt: number): void {
+  s.intro = Math.max(0, s.intro - INTRO_RATE * dt);
+  eye.lerp(new Vector3(0.6, 0.7, 0.6).multiplyScalar(viewDist).add(center), s.intro ** 2);
+  target.lerp(center, s.intro ** 2);
+}
+
+function fadeWalls(s: ViewState, eye: Vector3, { fade }: GardenSpace): void {
+  const toChest = abovePlayer(s, CHEST_Y).sub(eye);
+  ray.far = toChest.length();
+  ray.set(eye, toChest.normalize());
+  for (const wall of fade) {
+    const hides = s.view === '3p' && ray.intersectObject(wall, false).length > 0;
+    patch(wall.material, { opacity: hides ? SEE_THROUGH : 1, depthWrite: !hides });
+  }
+}
+
+/** Places the camera for this frame. On the slide it follows `tangent`, the slide's direction. */
+export function updateCamera(
+  s: ViewState,
+  camera: PerspectiveCamera,
+  space: GardenSpace,
+  dt: number,
+  tangent?: Vector3,
+): void {
+  if (tangent) s.yaw = Math.atan2(-tangent.x, -tangent.z);
+  if (tangent && s.view === '1p') s.look = Math.max(-0.9, Math.asin(tangent.y));
+
+  const shot = s.view === '1p' ? firstPerson(s) : thirdPerson(s, space);
+  shot.eye.y = Math.max(shot.eye.y, LOWEST);
+  if (s.intro > 0) flyIn(s, shot, space, dt);
+  camera.position.copy(shot.eye);
+  camera.lookAt(shot.target);
+  fadeWalls(s, shot.eye, space);
+}

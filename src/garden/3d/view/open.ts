@@ -1,0 +1,94 @@
+// Opens and closes the walkable 3D garden. At most one view exists at a time.
+
+import { API } from '../../../base/config.ts';
+import { onBack } from '../../../base/native.ts';
+import { holdFocus } from '../../../ui/focus.ts';
+import { webgl2 } from '../../webgl.ts';
+import { followControls } from './controls.ts';
+import { addOverlay, type Overlay } from './overlay.ts';
+import { Stage } from './stage.ts';
+import { type OpenData, View } from './view.ts';
+
+/** The layer has faded out after this time. */
+const FADE_OUT_MS = 250;
+
+/** Aborting it closes the view that is open. */
+let opened: AbortController | null = null;
+
+export function closeGarden3D(): void {
+  const closing = opened;
+  opened = null;
+  closing?.abort();
+}
+
+/** Returns false when the device cannot draw the garden. A view that is already open stays as it is. */
+export function openGarden3D(data: OpenData): boolean {
+  if (opened) return true;
+  if (!webgl2()) return false;
+  const ui = addOverlay();
+  let stage: Stage | undefined;
+  try {
+    stage = new Stage(ui.canvas);
+    run(new View(data, ui, stage, closeGarden3D), data);
+    return true;
+  } catch (error) {
+    ui.root.remove();
+    if (!stage) return false;
+    stage.dispose();
+    throw error;
+  }
+}
+
+function run(view: View, { onClose }: OpenData): void {
+  const { ui, stage } = view;
+  opened = new AbortController();
+  const { signal } = opened;
+  followControls(view, signal);
+  const releaseFocus = holdFocus(ui.root);
+  const releaseBack = onBack(() => {
+    view.back();
+    return true;
+  });
+  if (API.dev) Object.assign(globalThis, { __g3d: devHook(view) });
+  loop(view, signal);
+
+  signal.addEventListener('abort', () => {
+    releaseBack();
+    releaseFocus();
+    view.dispose();
+    stage.dispose();
+    fadeOut(ui);
+    onClose?.();
+  });
+}
+
+function loop(view: View, signal: AbortSignal): void {
+  let last: number | undefined;
+  const tick = (now: number) => {
+    if (signal.aborted) return;
+    requestAnimationFrame(tick);
+    if (last === undefined) view.ui.root.classList.add('show');
+    if (!document.hidden) view.frame((now - (last ?? now)) / 1000);
+    last = now;
+  };
+  requestAnimationFrame(tick);
+}
+
+function fadeOut({ root, canvas }: Overlay): void {
+  canvas.remove(); // browsers paint a canvas without a context white
+  root.classList.remove('show');
+  root.inert = true;
+  setTimeout(() => root.remove(), FADE_OUT_MS);
+}
+
+/** What browser tests and the bench can read and do, where a development server is chosen. */
+function devHook(view: View) {
+  const { state, stage, ctx } = view;
+  const { memory, render } = stage.renderer.info;
+  return {
+    info: () => ({ ...memory, calls: render.calls, clones: ctx.tx.cloneCount(), space: view.space.id }),
+    state: () => ({ jy: state.jy, st: state.st, x: state.pos.x, z: state.pos.z, joy: { ...state.joy } }),
+    go: ctx.go,
+    frame: () => stage.draw(),
+  };
+}

@@ -1,0 +1,135 @@
+// What draws the walkable view: the renderer with its lights and reflections, and the sky of the space on show.
+
+import {
+  ACESFilmicToneMapping,
+  Color,
+  DirectionalLight,
+  Fog,
+  Group,
+  HemisphereLight,
+  MeshBasicMaterial,
+  PCFShadowMap,
+  PerspectiveCamera,
+  PMREMGenerator,
+  Scene,
+  type Texture,
+  WebGLRenderer,
+  type WebGLRenderTarget,
+} from 'three';
+import { patch } from '../../../base/util.ts';
+import { dispose, materialsOf, plane } from '../kit.ts';
+import { clouds, SUN_OFFSET, skyDome, sunDisc } from '../world/sky.ts';
+import type { GardenSpace, Quality } from '../world/space.ts';
+import { LEVELS } from './quality.ts';
+
+/** The lights' intensities, and the distance in metres at which the fog is complete. */
+const OUTDOORS = { ambient: 0.55, sun: 2.6, fogEnd: 90 };
+const INDOORS = { ambient: 0.8, sun: 1.6, fogEnd: 200 };
+
+/** A blurred picture of sky and soil, which lights every material softly. */
+function environment(renderer: WebGLRenderer): WebGLRenderTarget {
+  const soil = plane(400, 400, new MeshBasicMaterial({ color: '#8a7a5e' }), 0, 0, -1);
+  const surroundings = new Scene().add(skyDome('#7fc3f0', '#f2f8ff'), soil);
+  const generator = new PMREMGenerator(renderer);
+  const target = generator.fromScene(surroundings, 0.04);
+  generator.dispose();
+  dispose(surroundings);
+  return target;
+}
+
+function skyOf({ sky, center }: GardenSpace): Group {
+  const dome = skyDome(...sky).add(sunDisc());
+  dome.position.copy(center);
+  return new Group().add(dome, clouds(center.x, center.z));
+}
+
+export class Stage {
+  readonly renderer: WebGLRenderer;
+  readonly scene = new Scene();
+  readonly camera = new PerspectiveCamera(60, 1, 0.05, 220);
+  readonly #ambient = new HemisphereLight('#dff1ff', '#6b5a45');
+  readonly #sun = new DirectionalLight('#fff0d8');
+  readonly #fog = new Fog('#dff1fb', 35);
+  /** The space on show, with its sky. */
+  readonly #set = new Group();
+  #reflections: WebGLRenderTarget | null = null;
+
+  /** Throws when the device gives no WebGL context. */
+  constructor(canvas: HTMLCanvasElement) {
+    this.renderer = new WebGLRenderer({ canvas, antialias: true, powerPreference: 'high-performance' });
+    patch(this.renderer, { toneMapping: ACESFilmicToneMapping, toneMappingExposure: 1.05 });
+    this.renderer.shadowMap.type = PCFShadowMap;
+    patch(this.#sun.shadow, { bias: -0.0004, normalBias: 0.03 });
+    this.scene.fog = this.#fog;
+    this.scene.add(this.#ambient, this.#sun, this.#sun.target, this.#set);
+    this.#reflect();
+    // After a lost context the renderer uploads everything again, except what existed in graphics memory alone.
+    canvas.addEventListener('webglcontextrestored', () => this.#reflect());
+  }
+
+  #reflect(): void {
+    this.#reflections = environment(this.renderer);
+    this.scene.environment = this.#reflections.texture;
+  }
+
+  get anisotropy(): number {
+    return Math.min(8, this.renderer.capabilities.getMaxAnisotropy());
+  }
+
+  /** Releases the space on show, except the textures in `keep`. */
+  clear(keep: readonly Texture[]): void {
+    dispose(this.#set, new Set(keep));
+    this.#set.clear();
+  }
+
+  show(space: GardenSpace): void {
+    const { root, outdoor, sky, center, W, H } = space;
+    this.#set.add(root);
+    if (outdoor) this.#set.add(skyOf(space));
+    root.updateMatrixWorld(); // the camera tests the walls before the first frame is drawn
+
+    const air = outdoor ? OUTDOORS : INDOORS;
+    this.scene.background = outdoor ? null : new Color(sky[0]);
+    this.#fog.color.set(outdoor ? sky[1] : sky[0]);
+    this.#fog.far = air.fogEnd;
+    this.#ambient.intensity = air.ambient;
+
+    const sun = this.#sun;
+    const reach = 0.75 * Math.max(W, H);
+    sun.intensity = air.sun;
+    sun.position.copy(center).add(SUN_OFFSET);
+    sun.target.position.copy(center);
+    patch(sun.shadow.camera, { left: -reach, right: reach, top: reach, bottom: -reach, near: 1, far: 60 });
+    sun.shadow.camera.updateProjectionMatrix();
+  }
+
+  applyQuality(q: Quality): void {
+    const { maxRatio, shadows, shadowMap } = LEVELS[q];
+    this.renderer.setPixelRatio(Math.min(devicePixelRatio || 1, maxRatio));
+    this.renderer.shadowMap.enabled = this.#sun.castShadow = shadows;
+    this.#sun.shadow.mapSize.set(shadowMap, shadowMap); // the renderer resizes the map
+    // Whether there are shadows is compiled into each material's program.
+    this.scene.traverse((part) => {
+      for (const material of materialsOf(part)) material.needsUpdate = true;
+    });
+  }
+
+  /** In layout pixels. */
+  resize(width: number, height: number): void {
+    this.renderer.setSize(width, height, false);
+    this.camera.aspect = width / height;
+    this.camera.updateProjectionMatrix();
+  }
+
+  draw(): void {
+    this.renderer.render(this.scene, this.camera);
+  }
+
+  /** Releases everything, the context too: a page may hold only a few. */
+  dispose(): void {
+    dispose(this.scene);
+    this.#reflections?.dispose();
+    this.renderer.dispose();
+    if (!this.renderer.getContext().isContextLost()) this.renderer.forceContextLoss();
+  }
+}
