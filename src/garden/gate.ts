@@ -1,7 +1,20 @@
+import { $ } from '../base/dom.ts';
 import { emit } from '../base/events.ts';
 import { sheet } from '../ui/sheet.ts';
 
-// What the first script knows of the garden.
+// What the first script knows of the garden: whether the 3D garden is open, how to close it, and the way to the shop.
+
+type Garden3D = typeof import('./3d/view/open.ts');
+let loaded: Garden3D | undefined;
+
+export const NOT_LOADED = '3D 정원을 불러오지 못했어요. 잠시 뒤에 다시 시도해 주세요';
+
+export async function load3D(): Promise<Garden3D> {
+  loaded ??= await import('./3d/view/open.ts');
+  return loaded;
+}
+export const close3D = (): void => loaded?.closeGarden3D();
+export const is3DOpen = (): boolean => $('.g3d') !== null;
 
 /** Goes to the shop's garden tab, and there opens the item if one is given. */
 export const goShopItem = (item?: string): void => emit('qm:go', { tab: 'shop', shopTab: 'garden', item });

@@ -3,6 +3,7 @@ import { Auth } from '../account/auth.ts';
 import { $, $$, host, put } from '../base/dom.ts';
 import { onAppEvent } from '../base/events.ts';
 import { isWeb } from '../base/native.ts';
+import { close3D } from '../garden/gate.ts';
 import type { User } from '../net/routes.ts';
 import { abortPlay, settleAbandoned } from '../play/gate.ts';
 import { hideAuth, showLogin, showSignup, showWelcome } from '../signin/gate.ts';
@@ -26,6 +27,7 @@ export function followAccount(): void {
     shownNick = user?.nick;
     const address = location.href;
     abortPlay();
+    close3D();
     sheet.close(true);
     if (user) return showApp(user);
     history.replaceState(history.state, '', address); // closing the game cleared its address, which the sign-in returns to

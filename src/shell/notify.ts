@@ -2,6 +2,7 @@ import { Auth } from '../account/auth.ts';
 import { APP } from '../base/app.ts';
 import { host } from '../base/dom.ts';
 import { html } from '../base/html.ts';
+import { is3DOpen } from '../garden/gate.ts';
 import { openUpdatePage, popupDue, snooze, unsupported, updateInfo } from '../offline/update.ts';
 import { playing } from '../play/gate.ts';
 import { dialog } from '../ui/dialog.ts';
@@ -9,7 +10,8 @@ import { sheet } from '../ui/sheet.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { currentTab, redraw } from './tabs.ts';
 
-// Shows the unprompted dialogs, such as the offer of an update: one at a time, never over a game or a sheet.
+// Shows the unprompted dialogs, such as the offer of an update: one at a time, never over a game or a sheet,
+// or under the 3D garden.
 
 let asking = false;
 export const isAsking = (): boolean => asking;
@@ -24,7 +26,13 @@ export const isNoticeWaiting = (): boolean => Boolean(deferred || updateInfo());
 
 /** Checks #auth too, as a guest's sign-up screen covers the app without hiding it. */
 const mayInterrupt = (): boolean =>
-  !host('app').hidden && host('auth').hidden && Boolean(Auth.user) && !playing() && !sheet.isOpen() && !asking;
+  !host('app').hidden &&
+  host('auth').hidden &&
+  Boolean(Auth.user) &&
+  !playing() &&
+  !sheet.isOpen() &&
+  !is3DOpen() &&
+  !asking;
 
 export async function maybeNotify(): Promise<void> {
   if (!mayInterrupt()) return;

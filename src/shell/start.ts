@@ -7,6 +7,7 @@ import { playIdFromUrl } from '../base/route.ts';
 import { dailyToday } from '../catalogue/daily.ts';
 import { byId, lowerOf } from '../catalogue/index.ts';
 import { loadGame } from '../catalogue/load.ts';
+import { is3DOpen } from '../garden/gate.ts';
 import { initPWA, setUpdateGuard } from '../offline/pwa.ts';
 import { initUpdate } from '../offline/update.ts';
 import { initUpdateGate } from '../offline/update-gate.ts';
@@ -50,7 +51,12 @@ export function start(): void {
   Stats.setLowerBetter((game, level) => lowerOf(byId(game), level));
   setUpdateGuard(
     () =>
-      !playing() && !sheet.isOpen() && !isAsking() && !isRendered(host('dialog')) && Wallet.gardenState() !== 'saving',
+      !playing() &&
+      !sheet.isOpen() &&
+      !isAsking() &&
+      !is3DOpen() &&
+      !isRendered(host('dialog')) &&
+      Wallet.gardenState() !== 'saving',
   );
   initPWA();
   Presence.start();

@@ -13,6 +13,7 @@ import { icon } from '../../ui/icons.ts';
 import { avatar, myCos } from '../../wallet/cosmetics.ts';
 import { walletHTML } from '../../wallet/points.ts';
 import { attendance } from './attendance.ts';
+import { gardenCard } from './garden-card.ts';
 import { hero } from './hero.ts';
 import { homeNotices } from './notices.ts';
 import { picks, shelf, versusRow } from './picks.ts';
@@ -37,6 +38,7 @@ export const BLOCKS = {
   install: (): Markup => (isNewPlayer() || isAndroid ? NOTHING : installBanner()),
   attendance,
   summary: (): Markup => (isNewPlayer() ? NOTHING : summary()),
+  garden: gardenCard,
   recent(): Markup {
     const games = recent();
     return games.length ? html`<div class="head"><h2>최근 플레이</h2></div>${shelf(games)}` : NOTHING;

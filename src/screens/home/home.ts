@@ -16,6 +16,7 @@ import { toast } from '../../ui/toast.ts';
 import { claimDaily } from '../../wallet/points.ts';
 import { noteAttendance } from './attendance.ts';
 import { BLOCKS } from './blocks.ts';
+import { drawGarden, enterGarden, wideWindow } from './garden-card.ts';
 import { dealCards, drawCards, gamesSection, markChips, renderGrid } from './grid.ts';
 import { countCrowd } from './hero.ts';
 import { followKeys } from './keys.ts';
@@ -45,6 +46,7 @@ export async function renderHome(): Promise<void> {
   await (building ??= build());
   if (mine !== renders) return;
   if (isBuilt) drawCards();
+  void drawGarden(screen);
 
   void countCrowd().then(() => drawBlock('hero'));
   const places = await Promise.all(GAMES.map(async ({ id }) => [id, await Rank.mine(id)] as const));
@@ -68,7 +70,7 @@ async function build(): Promise<void> {
 const PARTS = [
   ['live', 'me', 'notices', 'hero'],
   ['picks'],
-  ['versus', 'invite', 'install', 'attendance', 'summary', 'recent'],
+  ['versus', 'invite', 'install', 'attendance', 'summary', 'garden', 'recent'],
 ] as const;
 
 const slot = (name: keyof typeof BLOCKS) => html`<div data-block="${name}"></div>`;
@@ -76,9 +78,9 @@ const frame = () => html`<div class="home">
   <header class="title-bar"><h1>${logo()}${APP.name}</h1>${slot('live')}${slot('me')}</header>
   ${slot('notices')}
   <div class="home-now">${slot('hero')}
-    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary'] as const).map(slot)}</div>
+    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary', 'garden'] as const).map(slot)}</div>
+    ${slot('recent')}
   </div>
-  ${slot('recent')}
   <section id="homeGames" class="home-games"></section>
 </div>`;
 
@@ -98,6 +100,7 @@ type Press = NonNullable<ReturnType<typeof pressed>>;
 /** Click actions by attribute. The first match wins. */
 const PRESSES: readonly (readonly [mark: string, act: (press: Press, e: Event) => void])[] = [
   ['data-signup', () => showSignup()],
+  ['data-garden', () => void enterGarden()],
   ['data-install', (_, e) => void onInstallClick(e)],
   ['data-daily', () => void openDaily()],
   ['data-game', ({ el, value }) => open(value, el.hasAttribute('data-known'))],
@@ -144,6 +147,7 @@ screen.addEventListener('input', (e) => {
   if (state.query) host('homeGames').scrollIntoView(); // the results may be below the viewport
 });
 followKeys();
+wideWindow.addEventListener('change', () => void drawGarden(screen));
 
 /** Milliseconds after page load by which the start-up's own refresh has finished or timed out. */
 const STARTUP_MS = 15_000;

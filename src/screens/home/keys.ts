@@ -1,4 +1,5 @@
 import { host, isRendered } from '../../base/dom.ts';
+import { is3DOpen } from '../../garden/gate.ts';
 import { sfx } from '../../ui/audio.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { firstCard, renderGrid } from './grid.ts';
@@ -42,4 +43,4 @@ function onKey(e: KeyboardEvent): void {
   if (box instanceof HTMLInputElement && isRendered(box)) act(e, box, e.target === box);
 }
 
-const covered = () => sheet.isOpen() || !host('game').hidden || !host('dialog').hidden;
+const covered = () => sheet.isOpen() || !host('game').hidden || !host('dialog').hidden || is3DOpen();
