@@ -1,9 +1,10 @@
-// The server's entry point: reads PORT, DATA and SPEED from the environment and stops cleanly on a signal.
+// The server's entry point: reads its settings from the environment and stops cleanly on a signal.
 
 import { StartError, start } from './start.ts';
 
-const { PORT = 8799, DATA = 'data', SPEED = 1 } = process.env;
-const { port, stop } = await start({ port: Number(PORT), data: DATA, speed: Number(SPEED) }).catch((error) => {
+const { PORT = 8799, DATA = 'data', SPEED = 1, AD_HOOK_KEY = '' } = process.env;
+const settings = { port: Number(PORT), data: DATA, speed: Number(SPEED), adHookKey: AD_HOOK_KEY };
+const { port, stop } = await start(settings).catch((error) => {
   console.error(error instanceof StartError ? error.message : error);
   process.exit(1);
 });

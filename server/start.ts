@@ -2,6 +2,7 @@ import { once } from 'node:events';
 import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { accounts } from './account/accounts.ts';
+import { adHook, ads } from './ads/ads.ts';
 import { type Db, openDb } from './base/db.ts';
 import { DEFAULTS, type Settings } from './base/settings.ts';
 import { farm } from './garden/farm.ts';
@@ -43,6 +44,8 @@ export async function start(changes: Partial<Settings> = {}) {
     ...shop,
     ...gardenSave,
     ...farm,
+    ...ads,
+    ...adHook(settings.adHookKey),
     ...presence(),
     ...ranking,
     ...daily,

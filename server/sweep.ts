@@ -2,12 +2,14 @@
 
 import { DAY } from '../src/base/util.ts';
 import { sweepFailures } from './account/passwords.ts';
+import { sweepAdTickets } from './ads/ads.ts';
 import type { Db } from './base/db.ts';
 import { sweepSessions } from './http/sessions.ts';
 import { sweepTicketsAndReceipts } from './ranking/records.ts';
 import { sweepStakes } from './rt/duel/stakes.ts';
 
 const SWEEPS: readonly ((db: Db, now: number) => void)[] = [
+  sweepAdTickets,
   sweepFailures,
   sweepSessions,
   sweepStakes,

@@ -8,7 +8,7 @@ import { expect, test } from 'vitest';
 const FLOORS = {
   src: 'base i18n ui net offline account ads wallet engine kits games catalogue signin ranking garden social play screens shell testing',
   'src/play': 'session round online sheet result',
-  server: 'base jobs http wallet garden social account ranking rt testing',
+  server: 'base jobs http wallet garden ads social account ranking rt testing',
   'server/rt': 'hall duel party',
 };
 

@@ -13,7 +13,7 @@ import { refuse, refuseInput } from '../http/refusal.ts';
 import { logIn, rotateToken, type Session } from '../http/sessions.ts';
 import { placed, worn } from '../wallet/inventory.ts';
 import { waitingRewards } from '../wallet/mailbox.ts';
-import { attendance, pay } from '../wallet/points.ts';
+import { attendance, pay, stakeable } from '../wallet/points.ts';
 import { confirmPassword, rememberDevice, sourceOf } from './passwords.ts';
 
 function userOf(db: Db, account: string): User {
@@ -178,8 +178,7 @@ export const accounts: Endpoints = {
     run({ db, me, now }) {
       const user = userOf(db, me.account);
       const rewards = waitingRewards(db, me.account).length > 0;
-      // There are no ad or referral points yet, which could not be staked.
-      return { user, daily: attendance(db, me.account, now), stakeable: user.points, rewards };
+      return { user, daily: attendance(db, me.account, now), stakeable: stakeable(db, me.account), rewards };
     },
   },
 };

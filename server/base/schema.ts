@@ -196,4 +196,21 @@ export const MIGRATIONS = [
     boosts     integer not null     -- ad views on that day
   ) strict;
   `,
+  `
+  alter table accounts add column unstakeable integer not null default 0;  -- the part of points from ads and referrals
+
+  create table ad_tickets (
+    hash    text primary key,       -- of the ticket; the row is deleted when the view is confirmed
+    account text not null references accounts on delete cascade,
+    kind    text not null,
+    at      integer not null
+  ) strict;
+  create index ad_tickets_account on ad_tickets (account);
+
+  create table ad_views (
+    account text primary key references accounts on delete cascade,
+    day     text not null,
+    views   integer not null        -- paid with points on that day
+  ) strict;
+  `,
 ];

@@ -16,6 +16,8 @@ export interface Settings {
   readonly speed: number;
   /** Worker threads for AI moves and puzzles. With 0 these run on the main thread and block it. */
   readonly threads: number;
+  /** The secret of the hook that confirms ad views. Without one the hook does not exist. */
+  readonly adHookKey: string;
 }
 export const DEFAULTS: Settings = {
   port: 8799,
@@ -26,4 +28,5 @@ export const DEFAULTS: Settings = {
   listedFrom: 10,
   speed: 1,
   threads: Math.max(1, availableParallelism() - 1),
+  adHookKey: '',
 };

@@ -8,16 +8,25 @@ import type { Endpoints } from '../http/endpoint.ts';
 const CHECKIN = [20, 20, 30, 30, 40, 40, 100];
 const MAX_PER_GAME = 6;
 const MAX_PER_DAY = 60;
+/** Ads and referrals pay points that cannot be staked. A purchase spends those first. */
+const CHANGES_UNSTAKEABLE: ReadonlySet<LedgerWhy> = new Set(['ad', 'invite', 'invited', 'shop']);
 
 export const tooFewPoints = (needed: number): string => `포인트가 모자라요 (${needed}P 필요)`;
 
 export const balance = (db: Db, account: string): number =>
   db.one<{ points: number }>('select points from accounts where id = ?', account)?.points ?? 0;
 
+/** The part of the balance that may be staked on a duel. */
+export const stakeable = (db: Db, account: string): number =>
+  db.one<{ n: number }>('select max(0, points - unstakeable) as n from accounts where id = ?', account)?.n ?? 0;
+
 /** Changes a balance, adds the ledger line and returns the new balance. Call it inside a transaction. */
 export function pay(db: Db, account: string, why: LedgerWhy, delta: number, now: number): number {
   db.run('insert into ledger (account, why, delta, at) values (?, ?, ?, ?)', account, why, delta, now);
   db.run('update accounts set points = points + ? where id = ?', delta, account);
+  if (CHANGES_UNSTAKEABLE.has(why)) {
+    db.run('update accounts set unstakeable = max(0, unstakeable + ?) where id = ?', delta, account);
+  }
   return balance(db, account);
 }
 

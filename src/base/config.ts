@@ -36,6 +36,7 @@ function devServer(): string | null {
 
 /** Ads inside the Android app shell. */
 export const ADS = {
+  /** Requests test ads. A release sets it to false. */
   test: true,
   app: DEPLOYMENT.adApp,
   rewarded: DEPLOYMENT.adRewarded,
@@ -50,14 +51,16 @@ export const ADS = {
 /** Display ads of the web version. Off without a publisher id. */
 export const WEB_ADS = {
   client: DEPLOYMENT.webAdClient,
+  script: DEPLOYMENT.webAdScript,
   test: false,
-  h5: false,
+  /** Ads in the breaks of a game. */
+  h5: DEPLOYMENT.webAdBreaks === 'on',
   rail: DEPLOYMENT.webAdRail,
   home: DEPLOYMENT.webAdHome,
   result: DEPLOYMENT.webAdResult,
 } as const;
 
-interface Banner {
+export interface Banner {
   readonly key: string;
   readonly width: number;
   readonly height: number;

@@ -20,6 +20,8 @@ export const VARIABLES = {
   adRevive: 'VITE_AD_REVIVE',
 
   webAdClient: 'VITE_WEB_AD_CLIENT',
+  webAdScript: 'VITE_WEB_AD_SCRIPT',
+  webAdBreaks: 'VITE_WEB_AD_BREAKS',
   webAdRail: 'VITE_WEB_AD_RAIL',
   webAdHome: 'VITE_WEB_AD_HOME',
   webAdResult: 'VITE_WEB_AD_RESULT',

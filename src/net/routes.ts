@@ -169,6 +169,19 @@ export interface Bought {
 }
 /** `canceled`: the purchase was not made, and its id is blocked for good. */
 export type PurchaseOutcome = Bought | { readonly canceled: true };
+/** What a rewarded ad pays: points, or time of automatic farming. */
+export type AdKind = 'pts' | 'farm';
+/** Ad views for points: those credited today, their daily limit, and the points of each. */
+export interface AdStatus {
+  readonly ads: number;
+  readonly cap: number;
+  readonly each: number;
+}
+/** A one-time ticket for an ad view, or the reason for none. `boosts` and `boostCap` count the farm's views. */
+export type AdStart = AdStatus & { readonly boosts: number; readonly boostCap: number } & (
+    | { readonly ok: true; readonly tok: string }
+    | { readonly ok: false; readonly why?: 'cap' | 'full' }
+  );
 /** A planted plot of the farm. Slots count row by row, in rows of 3. */
 export interface FarmPlot {
   readonly slot: number;
@@ -309,6 +322,11 @@ export interface Routes {
   'POST /farm/harvest': { send: { slot?: number; again?: boolean }; reply: HarvestReply };
   /** Without `crop`, every crop. */
   'POST /farm/sell': { send: { crop?: string }; reply: FarmState & { pay: number } };
+
+  'POST /ads/start': { send: { kind?: AdKind }; reply: AdStart };
+  'GET /ads/status': { send: Nothing; reply: AdStatus };
+  /** Never called by the client: it confirms a finished view on behalf of the ad service. */
+  'POST /ads/confirm': { send: { key: string; uid: string; tok: string }; reply: { credited: boolean } };
 
   'POST /presence': { send: PresencePing; reply: { online: number } };
 }

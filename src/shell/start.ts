@@ -1,6 +1,7 @@
 import { Auth } from '../account/auth.ts';
 import { keepRef, refFromUrl } from '../account/referral.ts';
 import { Stats } from '../account/stats.ts';
+import { AUTH_MODE } from '../base/auth-mode.ts';
 import { $$, host, isRendered, nextTask } from '../base/dom.ts';
 import { initNative, isWeb, onBack } from '../base/native.ts';
 import { playIdFromUrl } from '../base/route.ts';
@@ -25,10 +26,6 @@ import { isAsking } from './notify.ts';
 import { buildTabs } from './tabs.ts';
 
 // Starts the app. The order of the steps matters: each may depend on those before it.
-
-/** True in the sign-in document, which uses no stored login and runs no ads. */
-const AUTH_MODE =
-  isWeb && (location.pathname.endsWith('/auth.html') || Boolean(new URLSearchParams(location.search).get('auth')));
 
 export function start(): void {
   const ref = refFromUrl(location.href);

@@ -26,7 +26,8 @@ test('the documents follow the configuration', async () => {
   );
 
   vi.resetModules();
-  vi.stubEnv('VITE_WEB_AD_CLIENT', 'ca-pub-1');
+  vi.stubEnv('VITE_WEB_AD_CLIENT', 'ca-pub-1234567890');
+  vi.stubEnv('VITE_WEB_AD_SCRIPT', 'https://ads.test/show.js');
   vi.stubEnv('VITE_CONTACT', 'help@morasol.test');
   const released = await import('./legal.ts');
   for (const text of [released.TERMS, released.PRIVACY].map(String)) {

@@ -1,14 +1,14 @@
-import { ADS, ADSTERRA, APP, HOST, hasContact, WEB_ADS } from '../base/config.ts';
+import { CHANNELS } from '../ads/channels.ts';
+import { APP, HOST, hasContact } from '../base/config.ts';
 import { html } from '../base/html.ts';
 
 // The terms, the privacy policy and the open-source notices. Update them when you add a production dependency, send new
 // data or keep data for longer.
 
-const zones = [ADSTERRA.native, ...Object.values(ADSTERRA.banners)];
 const adNetworks = [
-  ADS.app && 'Google AdMob(앱)',
-  WEB_ADS.client && 'Google AdSense(웹)',
-  ADSTERRA.enabled && zones.some((zone) => zone.enabled && zone.key) && 'Adsterra(웹)',
+  CHANNELS.app && 'Google AdMob(앱)',
+  CHANNELS.display && 'Google AdSense(웹)',
+  CHANNELS.zones && 'Adsterra(웹)',
 ].filter(Boolean);
 /** The sentence that names the enabled ad networks, or says that there are none. */
 const adsNow = adNetworks.length ? `광고는 ${adNetworks.join(', ')}에서 와요.` : '지금 이 버전에는 광고가 없어요.';

@@ -9,7 +9,7 @@ const hex = (digits: number): Format => [
   `${digits} lower-case hexadecimal digits`,
 ];
 const adUnit: Format = [/^ca-app-pub-\d+\/\d+$/, 'a unit id, ca-app-pub-…/…'];
-const adSlot: Format = [/^\d+$/, 'a slot id of digits'];
+const adSlot: Format = [/^\d{6,20}$/, 'a slot id of 6 to 20 digits'];
 
 /** Settings end up in file names, addresses and the content policy, so each has a strict format. */
 const FORMATS: Readonly<Record<keyof Deployment, Format>> = {
@@ -24,7 +24,9 @@ const FORMATS: Readonly<Record<keyof Deployment, Format>> = {
   adRewarded: adUnit,
   adInterstitial: adUnit,
   adRevive: adUnit,
-  webAdClient: [/^ca-pub-\d+$/, 'a publisher id, ca-pub-…'],
+  webAdClient: [/^ca-pub-\d{10,20}$/, 'a publisher id, ca-pub- and 10 to 20 digits'],
+  webAdScript: [/^https?:\/\/[a-z\d.-]+(:\d+)?\/[\w./-]+$/, 'the address of a script, without a query'],
+  webAdBreaks: [/^on$/, '"on" or empty'],
   webAdRail: adSlot,
   webAdHome: adSlot,
   webAdResult: adSlot,

@@ -2,7 +2,7 @@ import type { Seat } from '../../../src/base/terms.ts';
 import { DAY } from '../../../src/base/util.ts';
 import type { Db } from '../../base/db.ts';
 import { newToken } from '../../base/secrets.ts';
-import { balance, pay } from '../../wallet/points.ts';
+import { pay, stakeable } from '../../wallet/points.ts';
 import { TEXT } from '../hall/texts.ts';
 
 // The points that two players stake on a duel. They are held in the database while the match runs, so a server that was
@@ -16,7 +16,7 @@ type Account = string | null;
 export function stakeRefusal(db: Db, stake: number, players: readonly Account[], now: number): string | null {
   if (!stake) return null;
   const [one, other] = players;
-  if (players.some((account) => !account || balance(db, account) < stake)) return TEXT.points(stake);
+  if (players.some((account) => !account || stakeable(db, account) < stake)) return TEXT.points(stake);
   if (!one || !other) return null;
   if (one === other) return TEXT.bad;
   const sql = 'select count(*) as n from stakes where account = ? and rival = ? and at > ?';

@@ -1,9 +1,11 @@
 import { ask, type Login, memberLogin } from '../../account/ask.ts';
 import { Auth } from '../../account/auth.ts';
+import { Ads } from '../../ads/ads.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { $, put } from '../../base/dom.ts';
 import { type Content, html } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
-import type { LedgerEntry, LedgerWhy, RankMeta } from '../../net/routes.ts';
+import type { AdStatus, LedgerEntry, LedgerWhy, RankMeta } from '../../net/routes.ts';
 import { rankMeta } from '../../ranking/boards.ts';
 import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
@@ -11,6 +13,7 @@ import { sheet } from '../../ui/sheet.ts';
 import { toast } from '../../ui/toast.ts';
 import { usageToday } from '../../wallet/activity.ts';
 import { pointIcon } from '../../wallet/cosmetics.ts';
+import { watchAd } from '../../wallet/watch-ad.ts';
 
 // The points sheet: the balance, how points are earned, the rules of the weekly rewards, and the ledger.
 
@@ -42,8 +45,14 @@ const UNREACHABLE = status('서버에 연결할 수 없어요');
 
 export function openPoints(): void {
   const login = memberLogin();
-  if (login) void fill(sheet.open(frame(), { style: '--c1:var(--mint)' }), login);
-  else toast('포인트는 가입한 계정에서 쌓여요');
+  if (!login) {
+    toast('포인트는 가입한 계정에서 쌓여요');
+    return;
+  }
+  const body = sheet.open(frame(), { style: '--c1:var(--mint)' });
+  const adButton = $<HTMLButtonElement>('[data-ad]', body);
+  adButton?.addEventListener('click', () => void pressAd(adButton, body, login));
+  void fill(body, login);
 }
 
 const frame = () => html`<header class="pts-head">
@@ -54,6 +63,7 @@ const frame = () => html`<header class="pts-head">
     ([name, way, amount]) => html`<li class="card">${icon(name)}<span>${way}</span><b class="num">${amount}</b></li>`,
   )}</ul>
   ${usage()}
+  ${CHANNELS.rewarded && html`<button type="button" class="btn wide pts-ad" data-ad>${icon('play')}<span>광고 보고 포인트 받기<small class="num" data-ad-line></small></span></button>`}
   <div class="pts-note caption">
     <p>게임으로 얻는 포인트는 하루 60P, 앱 사용은 화면을 켜고 실제로 조작한 시간만 하루 60분까지 인정돼요. 포인트로 꾸미기 아이템을 사고, 정원을 넓히고, 온라인 대결에 걸 수 있어요.</p>
     <p>포인트는 구매할 수 없고, 현금·상품권 등으로 바꿀 수 없어요.</p>
@@ -72,13 +82,31 @@ function usage() {
   </div>`;
 }
 
+/** Afterwards the sheet is filled again, as a view changes the balance, the ledger and the day's count. */
+async function pressAd(button: HTMLButtonElement, body: HTMLElement, login: Login): Promise<void> {
+  button.disabled = true;
+  const { ok } = await watchAd();
+  button.disabled = false;
+  if (ok && body.isConnected) await fill(body, login);
+}
+
+function adLine(today: AdStatus | null): string {
+  if (!Ads.available) return ' · 안드로이드 앱에서 볼 수 있어요';
+  return today ? ` 한 번 +${fmtNum(today.each)}P · 오늘 ${fmtNum(today.ads)}/${fmtNum(today.cap)}` : '';
+}
+
 async function fill(body: HTMLElement, login: Login): Promise<void> {
-  const [meta, ledger] = await Promise.all([rankMeta(), ask(login, 'GET /ledger', {})]);
+  const [meta, ledger, ads] = await Promise.all([
+    rankMeta(),
+    ask(login, 'GET /ledger', {}),
+    Ads.available ? ask(login, 'GET /ads/status', {}) : null,
+  ]);
   if (!body.isConnected || !Auth.is(login.uid, login.tok)) return;
   const write = (selector: string, content: Content) => {
     const box = $(selector, body);
     if (box) put(box, content);
   };
+  write('[data-ad-line]', adLine(ads?.ok ? ads.reply : null));
   write('[data-rules]', meta?.rewards ? rules(meta.rewards) : UNREACHABLE);
   write('[data-ledger]', ledger.ok ? history(ledger.reply.list) : UNREACHABLE);
   if (!ledger.ok) return;

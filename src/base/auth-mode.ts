@@ -1,0 +1,7 @@
+import { isWeb } from './native.ts';
+
+// Unit tests in Node have no `location`.
+const { pathname = '', search = '' }: Partial<Location> = globalThis.location ?? {};
+
+/** True in the sign-in document, which uses no stored login and runs no ads. */
+export const AUTH_MODE = isWeb && (pathname.endsWith('/auth.html') || Boolean(new URLSearchParams(search).get('auth')));
