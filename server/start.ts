@@ -17,6 +17,7 @@ import { ranking } from './ranking/ranking.ts';
 import { records } from './ranking/records.ts';
 import { socketServer } from './rt/socket.ts';
 import { presence } from './social/presence.ts';
+import { referral } from './social/referral.ts';
 import { sweepDaily } from './sweep.ts';
 import { mailbox } from './wallet/mailbox.ts';
 import { points } from './wallet/points.ts';
@@ -47,6 +48,7 @@ export async function start(changes: Partial<Settings> = {}) {
     ...ads,
     ...adHook(settings.adHookKey),
     ...presence(),
+    ...referral,
     ...ranking,
     ...daily,
     ...records(proofCheck(workers)),

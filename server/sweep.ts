@@ -7,10 +7,12 @@ import type { Db } from './base/db.ts';
 import { sweepSessions } from './http/sessions.ts';
 import { sweepTicketsAndReceipts } from './ranking/records.ts';
 import { sweepStakes } from './rt/duel/stakes.ts';
+import { sweepReferrals } from './social/referral.ts';
 
 const SWEEPS: readonly ((db: Db, now: number) => void)[] = [
   sweepAdTickets,
   sweepFailures,
+  sweepReferrals,
   sweepSessions,
   sweepStakes,
   sweepTicketsAndReceipts,

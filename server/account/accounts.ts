@@ -11,6 +11,7 @@ import type { Endpoints } from '../http/endpoint.ts';
 import { cosmetics, device, garden, text } from '../http/fields.ts';
 import { refuse, refuseInput } from '../http/refusal.ts';
 import { logIn, rotateToken, type Session } from '../http/sessions.ts';
+import { joinByCode } from '../social/referral.ts';
 import { placed, worn } from '../wallet/inventory.ts';
 import { waitingRewards } from '../wallet/mailbox.ts';
 import { attendance, pay, stakeable } from '../wallet/points.ts';
@@ -74,8 +75,7 @@ export const accounts: Endpoints = {
         }
         rememberDevice(db, id, sent.dev, now);
         pay(db, id, 'welcome', APP.welcome, now);
-        // The server issues no referral codes yet, so every code is unknown.
-        const ref = sent.ref ? 'none' : null;
+        const ref = sent.ref ? joinByCode(db, id, sent.ref, sent.dev, now) : null;
         return { ...logIn(call, id), user: userOf(db, id), ref, welcome: APP.welcome };
       });
     },

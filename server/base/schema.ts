@@ -213,4 +213,27 @@ export const MIGRATIONS = [
     views   integer not null        -- paid with points on that day
   ) strict;
   `,
+  `
+  create table referral_codes (
+    code    text primary key,
+    account text not null unique references accounts on delete cascade
+  ) strict;
+
+  create table referrals (
+    inviter     text references accounts on delete set null,
+    invitee     text unique references accounts on delete set null,
+    at          integer not null,   -- the invitee's sign-up
+    state       text not null,      -- 'wait', 'paid' or 'blocked'
+    games       integer not null default 0,
+    days        integer not null default 0,
+    last_day    text not null default '',
+    inviter_got integer not null default 0
+  ) strict;
+  create index referrals_inviter on referrals (inviter, at);
+
+  create table referral_devices (
+    hash    text primary key,       -- of the id of a device on which a referral was made
+    at      integer not null
+  ) strict;
+  `,
 ];

@@ -4,6 +4,7 @@ import type { RecordReply } from '../../src/net/routes.ts';
 import type { Db } from '../base/db.ts';
 import type { Settings } from '../base/settings.ts';
 import { refuse } from '../http/refusal.ts';
+import { countReferralRound } from '../social/referral.ts';
 import { payForPlay } from '../wallet/points.ts';
 import { type Achieved, ALL_TIME, findBoard, gamesOn, placeOn, updateStanding, weekEnd } from './standings.ts';
 
@@ -31,6 +32,7 @@ export function recordResult(db: Db, account: string, result: Result, now: numbe
   updateStanding(db, allTime, account, result, now);
   const after = placeOn(db, week, account);
   const { rank } = placeOn(db, allTime, account);
+  const reward = countReferralRound(db, account, now); // before `payForPlay`, which reports the balance
   return {
     before,
     after,
@@ -38,6 +40,7 @@ export function recordResult(db: Db, account: string, result: Result, now: numbe
     ...(isVersus(week.game) ? { n: gamesOn(db, week, account), min: week.min } : { dev: result.dev }),
     ...(result.dur !== undefined && { pts: payForPlay(db, account, result.dur, now) }),
     trophy: (after.rank === 1 || rank === 1) && giveTrophy(db, account),
+    ...(reward > 0 && { invite: { me: reward } }),
   };
 }
 

@@ -1,4 +1,5 @@
 import { onAppEvent } from '../base/events.ts';
+import { cleanRef } from '../base/ref-code.ts';
 import { randi } from '../base/util.ts';
 import { Api, ApiError, deviceId } from '../net/api.ts';
 import type { RefOutcome, Reply, Sent, User } from '../net/routes.ts';
@@ -7,7 +8,7 @@ import { AuthError, check, toAuthErr } from './auth-error.ts';
 import { adoptLegacy, type LegacyAccount, legacyMatch } from './legacy.ts';
 import { markMove, moveNow, wallet } from './migration.ts';
 import { player } from './player.ts';
-import { cleanRef, clearRef, pendingRef } from './referral.ts';
+import { clearRef, pendingRef } from './referral.ts';
 import { Secure } from './secure.ts';
 import { forgetSession, saveSession, setUser, sharesLogin } from './session.ts';
 import { storedSession, storeGuest } from './stored-session.ts';

@@ -2,8 +2,9 @@
 // @vitest-environment-options { "url": "https://morasol.test/" }
 
 import { afterEach, expect, test, vi } from 'vitest';
+import { cleanRef } from '../base/ref-code.ts';
 import { DAY } from '../base/util.ts';
-import { cleanRef, clearRef, keepRef, pendingRef, refFromUrl } from './referral.ts';
+import { clearRef, keepRef, pendingRef, refFromUrl } from './referral.ts';
 
 afterEach(() => vi.useRealTimers());
 

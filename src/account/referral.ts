@@ -1,3 +1,4 @@
+import { cleanRef } from '../base/ref-code.ts';
 import { isOurs, urlOf } from '../base/route.ts';
 import { fields, storage } from '../base/store.ts';
 import { DAY } from '../base/util.ts';
@@ -6,12 +7,6 @@ import { DAY } from '../base/util.ts';
 
 const KEY = 'qm.ref';
 const MAX_AGE_MS = 30 * DAY;
-
-/** Normalises a referral code: seven characters, without the look-alikes I, O, 0 and 1. Null if invalid. */
-export function cleanRef(text?: string | null): string | null {
-  const code = (text ?? '').toUpperCase().replace(/[\s-]/g, '');
-  return /^[A-HJ-NP-Z2-9]{7}$/.test(code) ? code : null;
-}
 
 export function refFromUrl(address: string): string | null {
   const url = urlOf(address);

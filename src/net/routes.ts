@@ -78,7 +78,8 @@ export interface RecordReply {
   readonly n?: number;
   readonly min?: number;
   readonly trophy?: boolean;
-  readonly invite?: { readonly me: string };
+  /** The referral reward that this record has earned the player. */
+  readonly invite?: { readonly me: number };
 }
 export type Week = 'cur' | 'prev' | 'all';
 export interface BoardEntry {
@@ -219,6 +220,36 @@ export interface HarvestReply extends FarmState {
   /** A ripe crop stayed in the field because its storehouse is full. */
   readonly full: boolean;
 }
+/** An invited friend must play `games` rounds on `days` different days, within `windowMs` of signing up. */
+export interface InviteRule {
+  readonly windowMs: number;
+  readonly days: number;
+  readonly games: number;
+  /** The points paid to each side. */
+  readonly inviter: number;
+  readonly invitee: number;
+}
+export interface RefProgress {
+  /** "blocked": the referral brings no reward. */
+  readonly state: 'wait' | 'paid' | 'expired' | 'blocked';
+  /** The points paid to the member who asks. */
+  readonly got: number;
+  readonly games: number;
+  readonly days: number;
+  readonly until: number;
+}
+export interface InviteStatus {
+  readonly code: string;
+  readonly rule: InviteRule;
+  /** How many more friends can earn the member a reward in the current 30 days. */
+  readonly left: number;
+  /** The invited friends, newest first. `at` is the sign-up. */
+  readonly list: readonly (RefProgress & { readonly nick: string; readonly at: number })[];
+  /** The member's own referral. `by` is the inviter's nickname. */
+  readonly mine?: RefProgress & { readonly by: string };
+  /** Whether the member may still enter a friend's code by hand. */
+  readonly canClaim: boolean;
+}
 /** A page's "still here" signal. A goodbye carries only `sid` and `bye`. */
 export interface PresencePing {
   readonly sid: string;
@@ -327,6 +358,9 @@ export interface Routes {
   'GET /ads/status': { send: Nothing; reply: AdStatus };
   /** Never called by the client: it confirms a finished view on behalf of the ad service. */
   'POST /ads/confirm': { send: { key: string; uid: string; tok: string }; reply: { credited: boolean } };
+
+  'GET /invite': { send: Nothing; reply: InviteStatus };
+  'POST /invite/claim': { send: { code: string; dev: string }; reply: { state: RefProgress['state'] } };
 
   'POST /presence': { send: PresencePing; reply: { online: number } };
 }

@@ -1,9 +1,10 @@
 import { Auth } from '../account/auth.ts';
-import { cleanRef, pendingRef } from '../account/referral.ts';
+import { pendingRef } from '../account/referral.ts';
 import { validate } from '../account/validate.ts';
 import { APP } from '../base/app.ts';
 import { $$, pressed } from '../base/dom.ts';
 import { html, type Markup } from '../base/html.ts';
+import { cleanRef } from '../base/ref-code.ts';
 import { sfx } from '../ui/audio.ts';
 import { icon } from '../ui/icons.ts';
 import { showDoc } from './doc.ts';

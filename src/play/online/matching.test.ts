@@ -130,7 +130,7 @@ test('a room without a reclaim key can still be shared', async () => {
   await begin({ make: true, pw: null });
   receive({ ...code, key: undefined });
   at('[data-copy]').click();
-  expect(copied).toHaveBeenCalledWith(expect.stringContaining('#room=1234'));
+  await vi.waitFor(() => expect(copied).toHaveBeenCalledWith(expect.stringContaining('#room=1234')));
 });
 
 test('any other wait ends when the player leaves the app', async () => {

@@ -4,10 +4,12 @@ import { pressed } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { SITE, shareLink } from '../../base/share.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { playerName } from '../../engine/names.ts';
 import { Net } from '../../net/net.ts';
+import { myRefCode, refLink } from '../../social/referral.ts';
+import { copyText, outgoing } from '../../social/share.ts';
 import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
-import { toast } from '../../ui/toast.ts';
 
 // Inviting others to a room: the code to read out, and the link to share or copy.
 
@@ -33,6 +35,8 @@ export function codeBox({ kind, code, pw, locked }: Invitation): Markup {
 
 /** Wires the share and copy buttons. `invitation` is called at each press, as the room may have changed. */
 export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Invitation | null): void {
+  // Fetches the referral code now: after a wait for it, a browser may no longer allow sharing or copying.
+  myRefCode();
   el.addEventListener('click', (e) => {
     const how = pressed(e, 'data-share') ? share : pressed(e, 'data-copy') ? copy : null;
     const to = invitation();
@@ -43,31 +47,29 @@ export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Inv
 }
 
 async function share(g: GameDef, { kind, code, pw }: Invitation): Promise<void> {
-  const url = roomUrl(g, kind, code, pw);
-  const text = `${Auth.user?.nick}님이 ${g.name} ${kind === 'room' ? '대결을 신청했어요' : '같이 하재요'}! 링크를 누르면 설치 없이 바로 그 방으로 들어가요 (방 #${code})`;
+  const url = await roomUrl(g, kind, code, pw);
+  const call = kind === 'room' ? '대결을 신청했어요' : '같이 하재요';
+  const text = outgoing(
+    `${playerName(Auth.user?.nick ?? '')}님이 ${g.name} ${call}! 링크를 누르면 설치 없이 바로 그 방으로 들어가요 (방 #${code})`,
+  );
   // Marks the host as away, so that the match does not start before the host is back from the share dialog.
   Net.send({ t: 'away', on: true });
-  const done = await shareLink({ title: `${APP.name} · ${g.name}`, text, url });
+  const done = await shareLink({ title: outgoing(`${APP.name} · ${g.name}`), text, url });
   if (!document.hidden) Net.send({ t: 'away', on: false });
-  if (done === 'fail') await copyText(`${text}\n${url}`);
+  if (done === 'fail') await copyInvitation(text, url);
 }
 
-function copy(g: GameDef, { kind, code, pw, locked }: Invitation): Promise<void> {
+async function copy(g: GameDef, { kind, code, pw, locked }: Invitation): Promise<void> {
   const call = kind === 'room' ? `한 판 붙자! ${locked ? '비번방' : '공개방'}` : '같이 해요! 방';
   const secret = pw ? ` · 비밀번호 ${pw}` : '';
-  const text = `[${APP.name}] ${g.name} ${call} #${code}${secret} — 링크를 누르면 설치 없이 바로 들어와요`;
-  return copyText(`${text}\n${roomUrl(g, kind, code, pw)}`);
+  const text = outgoing(`[${APP.name}] ${g.name} ${call} #${code}${secret} — 링크를 누르면 설치 없이 바로 들어와요`);
+  await copyInvitation(text, await roomUrl(g, kind, code, pw));
 }
 
-/** The invitation URL of a room. */
-const roomUrl = (g: GameDef, kind: Invitation['kind'], code: string, pw: string | null): string =>
-  `${SITE}/play/${g.id}#${kind}=${code}${pw ? `&pw=${pw}` : ''}`;
-
-async function copyText(text: string): Promise<void> {
-  try {
-    await navigator.clipboard.writeText(text);
-    toast('초대 링크를 복사했어요');
-  } catch {
-    toast(text, 3500);
-  }
+/** The invitation URL of a room, with a member's referral code. */
+async function roomUrl(g: GameDef, kind: Invitation['kind'], code: string, pw: string | null): Promise<string> {
+  const { url } = await refLink(`${SITE}/play/${g.id}`);
+  return `${url}#${kind}=${code}${pw ? `&pw=${pw}` : ''}`;
 }
+
+const copyInvitation = (text: string, url: string) => copyText(`${text}\n${url}`, '초대 링크를 복사했어요');

@@ -170,7 +170,7 @@ function pointsLine(answer: RecordAnswer): string {
   return answer.pts.got > 0 ? `+${answer.pts.got}P` : '오늘 게임 포인트를 다 받았어요';
 }
 
-function thankForInvite(points: string): void {
+function thankForInvite(points: number): void {
   void Auth.refresh();
   setTimeout(toast, 900, `친구 초대 보상 +${points}P를 받았어요!`, 2800);
 }
