@@ -6,12 +6,16 @@ import { findBrowser } from './tools/browser.js';
 
 export const PORT = Number(process.env.E2E_PORT ?? 8797);
 
+/** The server's data folder. Workers load this file again, and find the folder in their environment. */
+process.env.E2E_DATA ??= mkdtempSync(join(tmpdir(), 'morasol-'));
+export const DATA = process.env.E2E_DATA;
+
 /** The built app, on an empty database. */
 export const gameServer = {
   command: 'node out/main.js',
   cwd: import.meta.dirname,
   port: PORT,
-  env: { PORT: String(PORT), DATA: mkdtempSync(join(tmpdir(), 'morasol-')) },
+  env: { PORT: String(PORT), DATA },
 };
 
 export default defineConfig({

@@ -1,21 +1,25 @@
 import { Auth } from '../account/auth.ts';
 import { onAppEvent } from '../base/events.ts';
+import { sleep } from '../base/util.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
 import { checkUpdate, onUpdate } from '../offline/update.ts';
 import { setOnExit } from '../play/gate.ts';
 import { selectRankGame } from '../screens/rank/choice.ts';
+import { setShopTab } from '../screens/shop/choice.ts';
 import { toast } from '../ui/toast.ts';
 import { refreshWallet } from './account.ts';
 import { isNoticeWaiting, notifyIn } from './notify.ts';
-import { go, onTabSwitch, redraw } from './tabs.ts';
+import { appShown, currentTab, go, onTabSwitch, redraw } from './tabs.ts';
 
 /** Subscribes the shell to the app's events. Most of them redraw a tab or schedule a notice. */
 export function followNews(): void {
   onTabSwitch(() => notifyIn(400));
   onAppEvent('qm:data', () => redraw());
-  onAppEvent('qm:go', ({ tab, game, level, dev }) => {
+  onAppEvent('qm:go', ({ tab, game, level, dev, shopTab, item }) => {
     if (game) selectRankGame(game, level, dev);
+    if (shopTab) setShopTab(shopTab);
     go(tab, { force: true, push: true });
+    if (item) void openShopItem(item);
   });
   setOnExit(() => {
     redraw();
@@ -44,6 +48,15 @@ export function followNews(): void {
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) notifyIn(300);
   });
+}
+
+/** Lets the sheet that led to the shop close first. */
+const ITEM_DELAY_MS = 320;
+
+async function openShopItem(id: string): Promise<void> {
+  const loading = import('../screens/shop/shop.ts').catch(() => null); // the tab itself reports a failed load
+  const [shop] = await Promise.all([loading, sleep(ITEM_DELAY_MS)]);
+  if (appShown() && currentTab() === 'shop') shop?.openItem(id);
 }
 
 /** Redraws when the offline state changes, but not for each of the frequent progress reports. */

@@ -2,8 +2,11 @@ import { ask, memberLogin } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
 import { emit } from '../base/events.ts';
 import { html, type Markup } from '../base/html.ts';
+import { haptic } from '../base/native.ts';
 import { fmtNum } from '../base/util.ts';
 import type { Attendance, Reply } from '../net/routes.ts';
+import { sfx } from '../ui/audio.ts';
+import { toast } from '../ui/toast.ts';
 import { pointIcon } from './cosmetics.ts';
 
 // The balance button and the attendance reward. The server decides every amount; guests have no points.
@@ -17,10 +20,10 @@ export const walletHTML = (): Markup =>
   html`<button type="button" class="wallet" data-wallet data-tab-go="shop" aria-label="내 지갑">${walletInner()}</button>`;
 
 const NO_ATTENDANCE: Attendance = { claimable: false, day: 1, table: [20, 20, 30, 30, 40, 40, 100] };
-export const dailyState = (): Attendance => (member() && Auth.daily) ?? NO_ATTENDANCE;
+export const dailyState = (): Attendance => ({ ...NO_ATTENDANCE, ...(member() && Auth.daily) });
 
 /** Takes today's attendance reward. Null when nothing was credited. */
-export async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
+async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
   const login = memberLogin();
   const answer = login && (await ask(login, 'POST /checkin', {}));
   if (!answer?.ok || !answer.mine) return null;
@@ -29,4 +32,13 @@ export async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
   Auth.setPoints(reply.bal);
   emit('qm:points', reply.bal); // even for an unchanged balance, as the attendance changed
   return reply.got ? reply : null;
+}
+
+/** Claims the attendance reward and announces it. A refusal shows nothing: the caller redraws from the new state. */
+export async function checkIn(): Promise<void> {
+  const reward = await claimDaily();
+  if (!reward) return;
+  sfx.best();
+  haptic('success');
+  toast(`${reward.day}일째 출석! +${reward.got}P`);
 }

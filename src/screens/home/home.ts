@@ -2,7 +2,6 @@ import { Auth } from '../../account/auth.ts';
 import { APP } from '../../base/app.ts';
 import { $, host, painted, pressed, put } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
-import { haptic } from '../../base/native.ts';
 import { kstDate } from '../../base/seed.ts';
 import { type CatId, GAMES, type ModeId } from '../../catalogue/index.ts';
 import { onInstallClick } from '../../offline/install.ts';
@@ -12,8 +11,7 @@ import { showSignup } from '../../signin/gate.ts';
 import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
 import { logo } from '../../ui/icons.ts';
-import { toast } from '../../ui/toast.ts';
-import { claimDaily } from '../../wallet/points.ts';
+import { checkIn } from '../../wallet/points.ts';
 import { noteAttendance } from './attendance.ts';
 import { BLOCKS } from './blocks.ts';
 import { drawGarden, enterGarden, wideWindow } from './garden-card.ts';
@@ -110,7 +108,7 @@ screen.addEventListener('click', (e) => {
   if (pressed(e, 'data-game')) e.preventDefault(); // the card is a link as well
   const chip = pressed(e, 'data-chip');
   if (chip) return choose(chip.el);
-  if (pressed(e, 'data-checkin')) return void checkIn(); // a reward has a sound of its own
+  if (pressed(e, 'data-checkin')) return void checkIn().then(renderHome); // a reward has a sound of its own
   void onNoticeClick(e, renderHome);
   for (const [mark, act] of PRESSES) {
     const press = pressed(e, mark);
@@ -128,16 +126,6 @@ function choose(chip: HTMLElement): void {
   markChips();
   chip.scrollIntoView({ inline: 'center', block: 'nearest' });
   renderGrid();
-}
-
-async function checkIn(): Promise<void> {
-  const got = await claimDaily();
-  if (got) {
-    sfx.best();
-    haptic('success');
-    toast(`${got.day}일째 출석! +${got.got}P`);
-  }
-  void renderHome();
 }
 
 screen.addEventListener('input', (e) => {

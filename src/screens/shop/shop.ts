@@ -1,3 +1,42 @@
-import { opensLater } from '../later.ts';
+// The shop tab's entry, and what a press on it does.
 
-export const renderShop = (): void => opensLater('shop', 'bag', '상점', '꾸미기 상점이 곧 문을 열어요');
+import { host, pressed } from '../../base/dom.ts';
+import { openGardenEditor } from '../../garden/editor.ts';
+import { showSignup } from '../../signin/gate.ts';
+import { sfx } from '../../ui/audio.ts';
+import { checkIn } from '../../wallet/points.ts';
+import { setShopTab } from './choice.ts';
+import { openItem } from './item-sheet.ts';
+import { renderDaily, renderGrid, renderShop } from './view.ts';
+
+export { openItem, renderShop };
+
+const screen = host('screen-shop');
+
+/** By the attribute that marks the button. */
+const ACTS: Readonly<Record<string, (value: string) => unknown>> = {
+  'data-item': openItem,
+  'data-edit-garden': () => openGardenEditor(renderShop),
+  'data-signup': () => showSignup(),
+};
+
+screen.addEventListener('click', (e) => {
+  const chip = pressed(e, 'data-tab');
+  if (chip?.el.matches('.chip')) return chooseTab(chip.value); // the app's root has this attribute too
+  if (pressed(e, 'data-daily')) return void checkIn().then(renderDaily);
+  for (const [attribute, act] of Object.entries(ACTS)) {
+    const press = pressed(e, attribute);
+    if (!press) continue;
+    sfx.ui();
+    return void act(press.value);
+  }
+});
+
+function chooseTab(id: string): void {
+  sfx.tap();
+  setShopTab(id);
+  renderGrid();
+  // The chips stick to the top, so the list may be scrolled far down: show the new one from its start.
+  const covered = host('shopTabs').getBoundingClientRect().top - host('shopHead').getBoundingClientRect().bottom;
+  screen.scrollTop -= Math.max(0, covered);
+}

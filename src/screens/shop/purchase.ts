@@ -1,0 +1,81 @@
+// A press on a buy button: the questions before the purchase, and what follows it.
+
+import { memberLogin } from '../../account/ask.ts';
+import { Auth } from '../../account/auth.ts';
+import { html } from '../../base/html.ts';
+import { haptic } from '../../base/native.ts';
+import { fmtNum } from '../../base/util.ts';
+import { Farm } from '../../garden/farm/farm.ts';
+import { showSignup } from '../../signin/gate.ts';
+import { sfx } from '../../ui/audio.ts';
+import { dialog } from '../../ui/dialog.ts';
+import { toast } from '../../ui/toast.ts';
+import { applyTheme } from '../../wallet/cosmetics.ts';
+import type { ItemDef } from '../../wallet/items/item.ts';
+import { Wallet } from '../../wallet/wallet.ts';
+import { isShort } from './item-box.ts';
+
+/** From this price on, a purchase must be confirmed. */
+const CONFIRM_FROM = 1000;
+const NOTICE_MS = 1900;
+
+export function wear({ id, slot }: ItemDef): void {
+  Wallet.equip(id);
+  if (slot === 'theme') applyTheme();
+}
+
+/** Resolves to true if the item was bought. `button` is disabled while the request runs. */
+export async function purchase(item: ItemDef, button: HTMLElement): Promise<boolean> {
+  const uid = Auth.user?.id;
+  if (!(await isAgreed(item))) return false;
+  const login = memberLogin();
+  if (!login || login.uid !== uid) return false; // a dialog outlives a change of account
+
+  button.toggleAttribute('disabled', true);
+  const result = await Wallet.buy(item.id, login.tok);
+  button.toggleAttribute('disabled', false);
+  if (!result.ok) {
+    if (result.msg) toast(result.msg);
+    sfx.wrong();
+    return false;
+  }
+
+  Auth.setPoints(result.bal, login.uid);
+  sfx.clear();
+  haptic('success');
+  const message = putToUse(item);
+  if (result.already) {
+    toast('앞서 누른 구매가 이미 완료돼 있었어요', NOTICE_MS);
+    setTimeout(() => toast(...message), NOTICE_MS); // there is only one toast line
+  } else toast(...message);
+  return true;
+}
+
+async function isAgreed(item: ItemDef): Promise<boolean> {
+  const price = item.price?.p ?? 0;
+  if (Auth.user?.guest !== false) {
+    const body = '꾸미기는 게임 포인트로 사요. 가입하면 포인트를 모을 수 있어요.';
+    if (await dialog({ title: '가입이 필요해요', body, ok: '가입하기' })) showSignup();
+    return false;
+  }
+  if (isShort(item)) {
+    toast(`포인트가 모자라요 (${fmtNum(price)}P 필요) · 게임·출석·광고로 모을 수 있어요`, 2400);
+    sfx.wrong();
+    return false;
+  }
+  if (price < CONFIRM_FROM || Auth.user.admin) return true;
+  const body = html`게임 포인트 <b>${fmtNum(price)}P</b>로 <b>${item.name}</b>을(를) 사요.`;
+  return dialog({ title: '구매할까요?', body, ok: '구매' });
+}
+
+/** Equips or loads what was bought. Returns the toast that says so. */
+function putToUse(item: ItemDef): Parameters<typeof toast> {
+  if (item.slot === 'facility') return [`${item.name}을(를) 지었어요! 정원 앞마당에서 들어갈 수 있어요`, 2600];
+  if (item.slot === 'farm') {
+    void Farm.load();
+    return [`텃밭이 ${item.data.n}칸으로 넓어졌어요! 🌱`, 2600];
+  }
+  if (item.stack) return [`${item.name} 구매 완료!`];
+  wear(item);
+  return [`${item.name} 구매 완료! 바로 착용했어요`];
+}
