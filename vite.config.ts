@@ -12,6 +12,7 @@ export default defineConfig({
   server: { port: 5173, strictPort: true, proxy: { '/api/': GAME_SERVER, '^/rt$': GAME_SERVER } },
   build: {
     target: BROWSERS,
+    chunkSizeWarningLimit: 700, // kB; the 3D engine is one chunk, which loads on demand
     modulePreload: { polyfill: false },
     rolldownOptions: {
       input: PAGES,

@@ -4,6 +4,7 @@ import { $$, pressed } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
 import { haptic } from '../../base/native.ts';
 import { openGardenEditor } from '../../garden/editor.ts';
+import { enterGarden3D } from '../../garden/enter.ts';
 import { openFarm } from '../../garden/farm/panel.ts';
 import { buyLand } from '../../garden/land.ts';
 import { mountGardenView } from '../../garden/mini.ts';
@@ -73,6 +74,9 @@ async function onPress(e: Event, item: ItemDef, onChange: () => void): Promise<v
   } else if (pressed(e, 'data-edit-garden')) {
     sheet.close(true);
     openGardenEditor(renderShop);
+  } else if (pressed(e, 'data-enter3d')) {
+    sheet.close(true);
+    await enterGarden3D();
   } else if (pressed(e, 'data-farm')) openFarm();
   else if (pressed(e, 'data-land')) await buyLand(item.id, onChange);
 }

@@ -5,6 +5,7 @@ import { openGardenEditor } from '../../garden/editor.ts';
 import { showSignup } from '../../signin/gate.ts';
 import { sfx } from '../../ui/audio.ts';
 import { checkIn } from '../../wallet/points.ts';
+import { watchAd } from '../../wallet/watch-ad.ts';
 import { setShopTab } from './choice.ts';
 import { openItem } from './item-sheet.ts';
 import { renderDaily, renderGrid, renderShop } from './view.ts';
@@ -14,9 +15,10 @@ export { openItem, renderShop };
 const screen = host('screen-shop');
 
 /** By the attribute that marks the button. */
-const ACTS: Readonly<Record<string, (value: string) => unknown>> = {
+const ACTS: Readonly<Record<string, (value: string, button: HTMLElement) => unknown>> = {
   'data-item': openItem,
   'data-edit-garden': () => openGardenEditor(renderShop),
+  'data-ad': (_, button) => watchOneAd(button),
   'data-signup': () => showSignup(),
 };
 
@@ -28,9 +30,15 @@ screen.addEventListener('click', (e) => {
     const press = pressed(e, attribute);
     if (!press) continue;
     sfx.ui();
-    return void act(press.value);
+    return void act(press.value, press.el);
   }
 });
+
+async function watchOneAd(button: HTMLElement): Promise<void> {
+  button.toggleAttribute('disabled', true);
+  await watchAd();
+  button.toggleAttribute('disabled', false);
+}
 
 function chooseTab(id: string): void {
   sfx.tap();

@@ -1,6 +1,7 @@
 // Draws the shop tab. Each block is rewritten only when it has changed, which keeps the focus and the scroll positions.
 
 import { Auth } from '../../account/auth.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { $, $$, host, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { DollView } from '../../garden/3d/mini/doll-view.ts';
@@ -22,7 +23,7 @@ export function renderShop(): void {
   const screen = host('screen-shop');
   if (!screen.firstElementChild) put(screen, frame());
   put(host('shopWallet'), walletHTML());
-  write(host('shopEarn'), isMember() ? html`` : GUEST_NOTE);
+  write(host('shopEarn'), isMember() ? html`${CHANNELS.rewarded && AD_CARD}` : GUEST_NOTE);
   renderDaily();
   renderGrid();
 }
@@ -38,6 +39,12 @@ const frame = () => html`<div class="shop">
   <footer class="caption">꾸미기 아이템은 모두 게임 포인트로 사요. 앱에는 유료 결제가 없어요.</footer>
 </div>`;
 
+const CHEVRON = icon('chev', html`class="chev"`);
+
+const AD_CARD = html`<button type="button" class="row card" data-ad>
+  ${icon('play')}<span><b>광고 보고 포인트 받기</b><small>짧은 광고 한 편 · 하루 몇 번까지</small></span>${CHEVRON}
+</button>`;
+
 const GUEST_NOTE = html`<div class="note-bar">
   ${icon('lock')}
   <div><small>꾸미기는 게임 포인트로 사요. 가입하면 포인트를 모을 수 있어요</small></div>
@@ -49,7 +56,7 @@ export const renderDaily = (): void => write(host('shopDaily'), isMember() ? att
 /** The row above the cards of a tab. */
 const EXTRA_ROWS: Partial<Record<ShopTab, Markup>> = {
   garden: html`<button type="button" class="row card" data-edit-garden>
-    ${icon('edit')}<span><b>내 정원 꾸미기</b><small>산 아이템을 정원에 배치해 보세요</small></span>${icon('chev', html`class="chev"`)}
+    ${icon('edit')}<span><b>내 정원 꾸미기</b><small>산 아이템을 정원에 배치해 보세요</small></span>${CHEVRON}
   </button>`,
   char: html`<div class="row card shop-me">
     <div class="doll-box"></div>
