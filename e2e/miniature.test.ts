@@ -51,7 +51,7 @@ test('the miniature replaces the 2D garden, and keeps its picture after a lost c
 test('the 2D garden stays when the context is lost while the miniature is being built', async ({ page }) => {
   await page.addInitScript(interceptDrawing, true);
   await join(page);
-  await page.waitForFunction('"loseContext" in window');
+  await page.waitForFunction(() => 'loseContext' in window);
   await page.waitForTimeout(1000); // the rest of the build would fail or finish in this time
   await expect(flatPicture(page)).toBeVisible();
 });

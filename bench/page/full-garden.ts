@@ -10,6 +10,15 @@ import { lookFrom } from '../../src/wallet/look.ts';
 
 const DECORATIONS = ITEMS.filter(({ slot }) => slot === 'garden').map(({ id }) => id);
 const SIDE = 12;
+/** Items with many parts. The hat is one that leaves the spikes of the hair in sight. */
+const BUSIEST_LOOK = {
+  c_hair: 'c_hair_spiky',
+  c_top: 'c_top_hanbok',
+  c_bottom: 'c_bottom_overall',
+  c_shoe: 'c_shoe_sandal',
+  c_hat: 'c_hat_catears',
+  c_acc: 'c_acc_glasses',
+};
 
 /** Every decoration once. The rest are puppies: copies of a model are drawn together, picture cards one by one. */
 function fullGarden(nick: string): GardenViewData {
@@ -21,7 +30,7 @@ function fullGarden(nick: string): GardenViewData {
     planted: -growMs(id) / (slot < CROPS.length ? 1 : 2),
   }));
   const farm = { ...farmView(() => {}), now: () => 0, data: () => ({ size: 9, plots }) as unknown as FarmState };
-  return { garden: { n: SIDE, tiles }, fac: ['waterpark'], look: lookFrom(), nick, farm };
+  return { garden: { n: SIDE, tiles }, fac: ['waterpark'], look: lookFrom(BUSIEST_LOOK), nick, farm };
 }
 
 /** Counts the calls of these methods, on every context from now on. */

@@ -3,6 +3,7 @@
 import { type BufferGeometry, DoubleSide, type MeshStandardMaterial, type Object3D } from 'three';
 import { TAU } from '../../../base/geometry.ts';
 import { clamp } from '../../../base/util.ts';
+import { fuse } from '../batch.ts';
 import { ball, cone, mesh, SIDES, scaled, turned } from '../kit.ts';
 import { capsule, spherePart } from './parts.ts';
 
@@ -99,7 +100,7 @@ const STYLES: Record<string, ((hair: Hair, covered: boolean) => Object3D[]) | un
       turned(mesh(capsule(0.07, 0.3), hair, 0.32 * s, -0.2, -0.08), 0, 0, 0.18 * s),
     ]),
   bun: (hair, covered) => [covered ? ball(0.1, hair, 0, 0, -0.3, 14, 10) : ball(0.12, hair, 0, 0.27, -0.1, 18, 12)],
-  curly: (hair, covered) => [...curls(hair, covered), ...napeCurls(hair)],
+  curly: (hair, covered) => [fuse(...curls(hair, covered), ...napeCurls(hair))],
   spiky: (hair, covered) => (covered ? [] : spikes(hair)),
 };
 

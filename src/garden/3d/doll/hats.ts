@@ -3,6 +3,7 @@
 import { CylinderGeometry, DoubleSide, ExtrudeGeometry, Group, type Object3D, Shape, Vector2 } from 'three';
 import { TAU } from '../../../base/geometry.ts';
 import type { Look } from '../../../wallet/look.ts';
+import { fuse } from '../batch.ts';
 import { ball, box, cone, cyl, M, mesh, SIDES, scaled, turned } from '../kit.ts';
 import { type Colours, coloursOf, spherePart } from './parts.ts';
 
@@ -48,7 +49,7 @@ const HATS: Record<Hat['kind'], (colours: Colours) => Object3D[]> = {
       const [x, z] = [Math.sin((TAU * i) / 5), Math.cos((TAU * i) / 5)];
       return [cone(0.045, 0.11, gold, 0.19 * x, 0.4, 0.19 * z, 6), ball(0.025, jewel, 0.2 * x, 0.3, 0.2 * z, 8, 6)];
     });
-    return [mesh(new CylinderGeometry(0.19, 0.2, 0.11, 24, 1, true), gold, 0, 0.3, 0), ...points];
+    return [mesh(new CylinderGeometry(0.19, 0.2, 0.11, 24, 1, true), gold, 0, 0.3, 0), fuse(...points)];
   },
   wizard({ c1, c2 }) {
     const star = mesh(starShape(0.065), M(c2, { emissive: c2, emissiveIntensity: 0.5 }), 0, 0.39, 0.178);

@@ -1,8 +1,8 @@
 // The plants of the farm, each standing on the origin.
 
 import { type Group, type Object3D, SphereGeometry } from 'three';
+import { group } from '../batch.ts';
 import { ball, type Colour, cone, cyl, ico, LEAF, M, mesh, moved, SIDES, scaled, turned } from '../kit.ts';
-import { group } from './batch.ts';
 import { around, pole } from './parts.ts';
 
 const GREEN = '#6fb84a';

@@ -1,6 +1,7 @@
 // The buildings of the front yard: the house from outside, and the water park's entrance or its building site.
 
 import { type Object3D, PlaneGeometry } from 'three';
+import { group } from '../batch.ts';
 import {
   ball,
   box,
@@ -17,7 +18,6 @@ import {
   type TextureSet,
   waterNormal,
 } from '../kit.ts';
-import { group } from './batch.ts';
 import { gate } from './gate.ts';
 import { corners, IN_FRONT, painted, pole, rippled, STONE, shadowless, WHITE, WOOD } from './parts.ts';
 import { curveThrough, slideTrough } from './slide.ts';

@@ -3,8 +3,8 @@
 import { type Group, type Object3D, Vector3 } from 'three';
 import { dataOf } from '../../../wallet/cosmetics.ts';
 import { GARDEN_MIN } from '../../../wallet/items/index.ts';
+import { fuse, group, place, repeat } from '../batch.ts';
 import { box, plane, shadows, type TextureSet } from '../kit.ts';
-import { fuse, group, place, repeat } from './batch.ts';
 import { type BoardPlan, boardGround, decorations } from './board.ts';
 import { type FarmPatch, farmPatch } from './farm-patch.ts';
 import { buildingSite, HOUSE_X, house, parkEntrance } from './front-yard.ts';

@@ -1,8 +1,8 @@
 // The inside of the player's house: a table, two chairs to sit on, and a bed.
 
 import { type Group, type Material, type Object3D, Vector3 } from 'three';
+import { fuse, group } from '../batch.ts';
 import { ball, box, cyl, ico, M, moved, plane, SIDES, shadows, type TextureSet, turned } from '../kit.ts';
-import { fuse, group } from './batch.ts';
 import { corners, painted, post, WHITE } from './parts.ts';
 import { BLOCKED, type GardenSpace, grid, type Seat, type SpaceContext, trigger, type Wall } from './space.ts';
 

@@ -1,6 +1,7 @@
 // The decorations as low-poly models. Each is at most 1 m wide, stands on the origin and faces +z.
 
 import { CapsuleGeometry, DoubleSide, type Group, type Object3D, TorusGeometry } from 'three';
+import { group } from '../batch.ts';
 import {
   ball,
   box,
@@ -18,7 +19,6 @@ import {
   type TextureSet,
   turned,
 } from '../kit.ts';
-import { group } from './batch.ts';
 import { around, corners, painted, post, STONE, shadowless, WOOD } from './parts.ts';
 
 const QUARTER = Math.PI / 2;

@@ -16,8 +16,8 @@ import {
 } from 'three';
 import { TAU } from '../../../base/geometry.ts';
 import { clamp } from '../../../base/util.ts';
+import { fuse } from '../batch.ts';
 import { type Colour, canvas2d, ico, M, mesh, rng } from '../kit.ts';
-import { fuse } from './batch.ts';
 import { shadowless, WHITE } from './parts.ts';
 
 /** Unlit, behind everything, and in its plain colours. */

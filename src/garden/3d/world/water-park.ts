@@ -1,8 +1,8 @@
 // The water park: a pool to swim in, a tower with a slide, and loungers.
 
 import { type Curve, type Object3D, Vector3 } from 'three';
+import { fuse, group } from '../batch.ts';
 import { box, cone, cyl, label, M, moved, plane, shadows, type TextureSet, turned, waterNormal } from '../kit.ts';
-import { fuse, group } from './batch.ts';
 import { gate } from './gate.ts';
 import { corners, lawn, painted, pole, post, rippled, shadowless, WHITE } from './parts.ts';
 import { LAWN_REACH, scenery } from './scenery.ts';
