@@ -139,7 +139,8 @@ export function makePicture(canvas: HTMLCanvasElement, setup: Setup, options: Pi
     patch(camera, { aspect, zoom: Math.min(1, aspect / setup.aspect) });
     aim(camera, angles, shown);
     paint(c, stage, shown.scene, camera);
-    options.onDrawn?.();
+    // A context that was lost in the middle of the drawing has left nothing to show.
+    if (sharedStage()) options.onDrawn?.();
   };
 
   function redraw(): void {
