@@ -10,13 +10,46 @@ interface Link {
   readonly url: string;
 }
 
+type Shared = 'ok' | 'cancel' | 'fail';
+
 /** Opens the system's share sheet. On "fail" the caller should copy the link instead. */
-export async function shareLink(link: Link): Promise<'ok' | 'cancel' | 'fail'> {
+export async function shareLink(link: Link): Promise<Shared> {
   const shell = plugin('Share')?.share;
+  if (shell) return attempt(() => shell({ ...link, dialogTitle: '초대 링크 보내기' }));
+  return typeof navigator.share === 'function' ? attempt(() => navigator.share(link)) : 'fail';
+}
+
+/** Shares a picture, given as a PNG data URL, with its link. Where no picture can be shared, shares the link alone. */
+export async function shareImage(png: string, link: Link): Promise<Shared> {
+  const base64 = png.slice(png.indexOf(',') + 1);
+  const message = { title: link.title, text: `${link.text}\n${link.url}` };
+  for (const way of [shareInShell, shareInBrowser]) {
+    const shared = await way(base64, message);
+    if (shared !== 'fail') return shared;
+  }
+  return shareLink(link);
+}
+
+/** The shell shares only files, so the picture is first written to the app's cache folder. */
+async function shareInShell(base64: string, message: Omit<Link, 'url'>): Promise<Shared> {
+  const [share, write] = [plugin('Share')?.share, plugin('CacheFiles')?.write];
+  if (!share || !write) return 'fail';
+  return attempt(async () => {
+    const uri = await write({ path: `share/kivo-${Date.now()}.png`, base64 });
+    await share({ ...message, files: [uri], dialogTitle: '자랑하기' });
+  });
+}
+
+async function shareInBrowser(base64: string, message: Omit<Link, 'url'>): Promise<Shared> {
+  const bytes = Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0));
+  const files = [new File([bytes], 'morasol.png', { type: 'image/png' })];
+  return navigator.canShare?.({ files }) ? attempt(() => navigator.share({ ...message, files })) : 'fail';
+}
+
+/** Runs `share`, and tells the player's cancelling from a failure. */
+async function attempt(share: () => unknown): Promise<Shared> {
   try {
-    if (shell) await shell({ ...link, dialogTitle: '초대 링크 보내기' });
-    else if (typeof navigator.share === 'function') await navigator.share(link);
-    else return 'fail';
+    await share();
     return 'ok';
   } catch (error) {
     const { name, message } = error instanceof Error ? error : { name: '', message: String(error) };

@@ -12,7 +12,7 @@ const pathOf = (name: string) => Object.keys(lock.packages).find((path) => path.
 const withNeeds = (name: string): string[] => [name, ...needs(pathOf(name)).flatMap(withNeeds)];
 
 /** Development dependencies whose code ends up in the client's bundle. */
-const BUNDLED = ['three'];
+const BUNDLED = ['three', 'uqr'];
 
 test.each([...needs(''), ...BUNDLED].flatMap(withNeeds))('the notices name %s and its licence', (name) => {
   const { license } = lock.packages[pathOf(name)];

@@ -151,6 +151,8 @@ export const LICENSES = html`
   <p>${APP.name}은 아래의 오픈소스 소프트웨어로 만들었어요.</p>
   <h3>three</h3>
   <p>텃밭과 3D 화면 · three.js authors · MIT</p>
+  <h3>uqr</h3>
+  <p>결과 카드의 QR 코드 · Project Nayuki, Anthony Fu · MIT</p>
   <h3>ws</h3>
   <p>게임 서버의 웹소켓 · Einar Otto Stangvik, Arnout Kazemier, Luigi Pinca and contributors · MIT</p>
   <h3>libsql</h3>

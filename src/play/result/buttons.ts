@@ -17,6 +17,7 @@ import { gameOpts } from '../session/choices.ts';
 import { above, state } from '../session/state.ts';
 import { openDaily, shareDaily } from '../sheet/daily.ts';
 import { goRank } from '../sheet/mini-board.ts';
+import { brag } from './brag.ts';
 import { rankedMatch } from './record.ts';
 
 // Handles the buttons of every result panel.
@@ -26,6 +27,7 @@ const REOPEN_AFTER_MS = 450;
 
 /** What the buttons of all result panels do, by their `data-r`. */
 const ACTIONS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> = {
+  brag: () => void brag(),
   dshare: () => void shareDaily(),
 
   again(g) {

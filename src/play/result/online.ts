@@ -13,7 +13,9 @@ import { pointIcon } from '../../wallet/cosmetics.ts';
 import { Wallet } from '../../wallet/wallet.ts';
 import { faceOff } from '../online/people.ts';
 import { syncRematch } from '../online/router.ts';
-import { OUT, showPanel, statRows, tag } from './panel.ts';
+import { state } from '../session/state.ts';
+import { duelCard } from './brag.ts';
+import { bragButton, OUT, showPanel, statRows, tag } from './panel.ts';
 import { isVoid } from './record.ts';
 import { showTrophy } from './trophy.ts';
 
@@ -31,6 +33,7 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
   if (pts?.trophy) Wallet.gotItem('gd_trophy');
 
   const decided = isUndecided(end) ? undefined : (outcome ?? 'draw');
+  if (decided && !isVoid(end)) state.brag = duelCard(game, decided, match.opp.nick);
   const label = decided ? OUT[decided].label : '무효';
   const [between, figure] = match.kind === 'turn' ? [label, stats[0]] : [stats[0]?.[1] ?? label, stats[1]];
   showPanel(
@@ -72,7 +75,8 @@ function onlineRecord(id: string, draws = false): string {
 
 const buttons = (rematch: boolean): Markup => html`
   ${rematch && html`<button type="button" class="btn go" data-r="rematch">${icon('restart')}<span></span></button>`}
-  <div class="res-two">
+  <div class="res-acts">
     <button type="button" class="btn" data-r="home">${icon('home')}홈으로</button>
+    ${bragButton()}
     <button type="button" class="btn ${!rematch && 'go'}" data-r="requeue">${icon('versus')}새 상대 찾기</button>
   </div>`;

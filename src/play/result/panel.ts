@@ -6,6 +6,7 @@ import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
 import { celeOf } from '../../wallet/cosmetics.ts';
 import { showHud } from '../round/layer.ts';
+import { state } from '../session/state.ts';
 import { celebrate } from './celebrate.ts';
 
 // The building blocks shared by all result panels: solo, duel and party.
@@ -36,10 +37,17 @@ export const statRows = (stats: readonly StatRow[]): Markup | false =>
   stats.length > 0 &&
   html`<dl class="res-stats num">${stats.slice(0, 3).map(([name, value]) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`)}</dl>`;
 
-/** The buttons of a result: home, ranking, and "again" nearest to the thumb. */
+/** The button that opens the brag sheet, if the result has a card. */
+export const bragButton = (): Markup | null =>
+  state.brag &&
+  html`<button type="button" class="btn" data-r="brag" aria-label="결과 자랑하기">${icon('share')}자랑하기</button>`;
+
+/** The buttons of a result: home, ranking, sharing, and "again" nearest to the thumb. */
 export const resButtons = (again: string, ranking = true): Markup => html`
   <div class="res-acts">
     <button type="button" class="btn" data-r="home">${icon('home')}홈으로</button>
     ${ranking && html`<button type="button" class="btn" data-r="rank">${icon('trophy')}랭킹 보기</button>`}
+    ${bragButton()}
     <button type="button" class="btn go" data-r="again">${icon('restart')}${again}</button>
-  </div>`;
+  </div>
+  ${state.brag && html`<button type="button" class="btn res-dare" data-r="brag">${icon('mail')}친구에게 도전장 보내기</button>`}`;

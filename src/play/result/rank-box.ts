@@ -137,6 +137,7 @@ export function chalBox(g: GameData, level: Level, { by, score: goal }: Challeng
     icon: won ? 'crown' : 'target',
     title: verdict(rival, ahead, (behind) => fmtScore(behind, unit)),
     line: html`${rival}님 기록 ${fmtScore(goal, unit)} · 똑같은 판이에요 · 도전 판은 랭킹에 오르지 않아요`,
+    button: score === null ? undefined : ['brag', won ? '되갚기' : '보내기'],
     kind: won ? 'up' : '',
   });
 }

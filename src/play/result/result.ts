@@ -17,6 +17,7 @@ import { toast } from '../../ui/toast.ts';
 import { pointIcon } from '../../wallet/cosmetics.ts';
 import { Wallet } from '../../wallet/wallet.ts';
 import { clearLive } from '../round/abandoned.ts';
+import { addRank, ownCard } from './brag.ts';
 import { countUp } from './count-up.ts';
 import { dailyBox } from './daily-box.ts';
 import { nextGames } from './next-games.ts';
@@ -42,6 +43,7 @@ export function showResult(result: RoundResult): void {
   }
   clearLive();
   Presence.ev('end', game.id);
+  state.brag = null;
   if (E.online?.kind === 'party') showPartyResult(result);
   else if (E.online && !rankedMatch()) showOnlineResult(result);
   else if (playP2) showP2Result(game.id, result);
@@ -67,6 +69,7 @@ function showP2Result(id: string, { outcome, title, stats, duration }: RoundResu
 function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
   const recorded = record(game, level, result);
   const { isBest } = recorded;
+  state.brag = ownCard(game, level, result, recorded);
   showPanel(
     html`${isVersus(game) ? versusHead(game, level, result) : scoreHead(game, level, result, recorded)}
       <p class="res-pts num" data-pts ${Auth.user?.guest && html`hidden`}>${pointIcon(16)}<span>…</span></p>
@@ -155,10 +158,12 @@ function showDaily(dly: DailyInfo, answer: DailyAnswer, how: NonNullable<Recorde
 }
 
 function showRecord(game: GameDef, level: Level, answer: RecordAnswer, write: Writer): void {
-  const { trophy, invite } = answer && 'after' in answer ? answer : {};
+  const reply = answer && 'after' in answer ? answer : null;
+  const { trophy, invite } = reply ?? {};
   if (trophy) Wallet.gotItem('gd_trophy');
   if (!write.shown()) return;
   write.box(rankBox(game, level, answer));
+  if (reply && state.brag) addRank(state.brag, reply);
   write.points(html`${pointsLine(answer)}${trophy && html` · ${icon('trophy')}1위 트로피!`}`);
   if (invite) thankForInvite(invite.me);
   if (trophy) showTrophy();

@@ -4,6 +4,7 @@ import type { DailyInfo } from '../../catalogue/daily.ts';
 import type { GameDef } from '../../engine/game.ts';
 import type { Match, PartyMatch } from '../../net/match.ts';
 import type { MatchOptions, PartyRoom, PartyStart, Stake } from '../../net/wire.ts';
+import type { BragCard } from '../../social/brag-card.ts';
 
 // The state shared by the files of the play screen.
 
@@ -53,6 +54,8 @@ interface PlayState {
   /** A friend's challenge link: the board's seed and the score to beat. */
   chal: ChallengeLink | null;
   dly: DailyRound | null;
+  /** The brag card of the result on the screen. */
+  brag: BragCard | null;
   /** Counts rounds. Async work notes it, and drops its result if it has changed. */
   playSeq: number;
   /** Counts requests to open a game, so that a slow download cannot override a later request. */
@@ -89,6 +92,7 @@ export const state: PlayState = {
   playFriendly: '',
   chal: null,
   dly: null,
+  brag: null,
   playSeq: 0,
   wantSeq: 0,
   touched: false,
