@@ -1,8 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { DATA } from '../playwright.config.ts';
-import { openDb } from '../server/base/db.ts';
-import { pay } from '../server/wallet/points.ts';
-import { button, input, join } from './signup.ts';
+import { button, grant, input, join } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
 const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`).click();
@@ -18,15 +15,6 @@ const buy = (page: Page) => page.locator('[data-buy]').click();
 async function closeWhenWorn(page: Page): Promise<void> {
   await expect(button(page, '착용 중')).toBeDisabled();
   await page.keyboard.press('Escape');
-}
-
-/** Credits points in the server's database, as earning them would take weeks. */
-async function grant(page: Page, points: number): Promise<void> {
-  const { user } = await (await page.request.get('/api/me')).json();
-  const db = openDb(DATA);
-  db.run('pragma busy_timeout = 5000');
-  db.transaction(() => pay(db, user.id, 'rank', points, Date.now()));
-  db.close();
 }
 
 /** Starts a round of snake, and waits until the canvas shows the coral skin's body colour. */

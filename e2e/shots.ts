@@ -3,7 +3,7 @@ import { type Page, test } from '@playwright/test';
 import { inPage, openRound } from '../bench/in-page.ts';
 import { GAMES } from '../src/catalogue/index.ts';
 import { SOURCE_ORIGIN } from './shots.config.ts';
-import { button, join } from './signup.ts';
+import { button, grant, join } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
 type Step = (page: Page) => Promise<unknown>;
@@ -32,6 +32,7 @@ const SCREENS: readonly (readonly [name: string, path: string, ...steps: Step[]]
     (page) => page.locator('[data-item="c_hat_crown"]').click(),
     wait(2000),
   ],
+  ['garden-editor', '/', tab('shop'), (page) => page.locator('[data-edit-garden]').click()],
   ['profile', '/', tab('profile')],
   ['settings', '/', tab('settings')],
   ['welcome', '/auth.html?auth=1'],
@@ -65,6 +66,19 @@ for (const { id } of GAMES.filter((game) => existsSync(`src/games/${game.id}/gam
     await page.screenshot({ path: `shots/round-${id}-${project.name}.png`, style: '#banner { display: none }' });
   });
 }
+
+test('farm', async ({ page }, { project }) => {
+  await join(page);
+  await grant(page, 300);
+  await page.request.post('/api/shop/buy', { data: { item: 'fm_4', rid: `b${'0'.repeat(20)}` } });
+  await page.request.post('/api/farm/plant', { data: { slot: 0, crop: 'carrot' } });
+  await Promise.all([page.waitForResponse('/api/inventory'), page.reload()]);
+  await tab('shop')(page);
+  await page.locator('[data-item="fm_4"]').click();
+  await button(page, '텃밭 열기').click();
+  await settle(page);
+  await page.screenshot({ path: `shots/farm-${project.name}.png` });
+});
 
 test('result', async ({ page }, { project }) => {
   await watchNumbers(page);

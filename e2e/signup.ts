@@ -1,4 +1,7 @@
 import type { Page } from '@playwright/test';
+import { DATA } from '../playwright.config.ts';
+import { openDb } from '../server/base/db.ts';
+import { pay } from '../server/wallet/points.ts';
 
 export const newcomer = () => {
   const nick = `e${Date.now().toString(36)}${Math.floor(Math.random() * 1000)}`.slice(0, 12);
@@ -26,4 +29,13 @@ export async function join(page: Page, next = '/'): Promise<Newcomer> {
   await button(page, '가입하기').click();
   await page.waitForURL(next);
   return me;
+}
+
+/** Credits points in the server's database, as earning them would take weeks. */
+export async function grant(page: Page, points: number): Promise<void> {
+  const { user } = await (await page.request.get('/api/me')).json();
+  const db = openDb(DATA);
+  db.run('pragma busy_timeout = 5000');
+  db.transaction(() => pay(db, user.id, 'rank', points, Date.now()));
+  db.close();
 }
