@@ -16,8 +16,8 @@ export interface Player {
   reload(): Promise<void>;
 }
 
-/** A player in a separate browser context, whose socket the test can read and cut. */
-export async function arrive(browser: Browser, path: string): Promise<Player> {
+/** A player in a separate browser context, whose socket the test can read and cut. `delayMs` holds frames back each way. */
+export async function arrive(browser: Browser, path: string, delayMs = 0): Promise<Player> {
   const page = await (await browser.newContext()).newPage();
   let ends: WebSocketRoute[] = [];
   let comebacks = 0;
@@ -37,13 +37,16 @@ export async function arrive(browser: Browser, path: string): Promise<Player> {
   await page.routeWebSocket('**/rt', (ws) => {
     const server = ws.connectToServer();
     ends = [ws, server];
+    const pass = (to: WebSocketRoute, frame: string | Buffer) =>
+      delayMs ? setTimeout(() => to.send(frame), delayMs) : to.send(frame);
+    ws.onMessage((frame) => pass(server, frame));
     server.onMessage((frame) => {
       const { t, you, n, st } = JSON.parse(String(frame));
       if (t === 'start') patch(player, { seat: you, moves: 0 });
       if (st) player.st = st;
       if (t === 'mv' || t === 'pev') player.moves = n;
       if (t === 'resume' || t === 'presume') comebacks++;
-      ws.send(frame);
+      pass(ws, frame);
     });
   });
   await page.goto(path);

@@ -65,7 +65,7 @@ const sky = spriteCache((ground: number) =>
       const depth = random();
       disc(c, random() * w, 0.5 * h * depth, 0.5 + random() ** 3, `rgba(255,255,255,${0.7 * (1 - depth)})`);
     }
-    const sun: Point = [BLEED + 0.78 * E.W, BLEED + ground - 72];
+    const sun: Point = [BLEED + 0.78 * E.W, BLEED + ground - 104];
     disc(c, ...sun, 150, radial(c, sun, 150, '#FFD9A0CC', [0.4, '#FFB07050'], '#FF9A6000'));
     disc(c, ...sun, 34, '#FFF0C8');
   }),

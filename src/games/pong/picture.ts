@@ -94,7 +94,7 @@ function drawLights(c: Ctx, { fl, fr, top, bot, lastWall, lastPoint }: Round): v
   if (lastWall && wall) E.glow(lastWall.x, lastWall.y, 56 - 24 * wall, TEAL, 0.7 * wall);
   const point = lastPoint ? 1 - E.progress(lastPoint.at, POINT_LIGHT) : 0;
   if (!lastPoint || !point) return;
-  const [end, color] = lastPoint.me ? [top, LOW] : [bot, HIGH];
+  const [end, color] = lastPoint.me ? [top, TEAL] : [bot, '#FF2D6B'];
   const light = linear(c, [0, end], [0, (top + bot) / 2], withAlpha(color, 0.5 * point), withAlpha(color, 0));
   plate(c, fl, top, fr - fl, bot - top, CORNER, light);
 }

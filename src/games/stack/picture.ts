@@ -19,6 +19,8 @@ const CITY = [
   { height: 210, parallax: 0.25, wall: 'rgba(4,4,14,.8)', window: 'rgba(255,226,160,.4)' },
 ];
 const STAR_PARALLAX = 0.05;
+/** Laid over the sky, whose yellow and green hues would look muddy without it. */
+const NIGHT_VEIL = 'rgba(16,18,72,.45)';
 
 const hsl = (hue: number, saturation: number, light: number, alpha = 1): string =>
   `hsla(${Math.round(hue)},${saturation}%,${light}%,${alpha})`;
@@ -68,8 +70,10 @@ export function draw(c: Ctx, round: Round): void {
 
 function drawSky(c: Ctx, { tower, cam }: Round, hue: number): void {
   const { W, H } = E;
-  c.fillStyle = linear(c, [0, 0], [0, H], hsl(hue + 30, 45, 16), hsl(hue, 50, 7));
-  c.fillRect(-BLEED, -BLEED, W + 2 * BLEED, H + 2 * BLEED);
+  for (const fill of [linear(c, [0, 0], [0, H], hsl(hue + 30, 45, 16), hsl(hue, 50, 7)), NIGHT_VEIL]) {
+    c.fillStyle = fill;
+    c.fillRect(-BLEED, -BLEED, W + 2 * BLEED, H + 2 * BLEED);
+  }
   const drift = (STAR_PARALLAX * cam) % H;
   for (const y of [drift - H, drift]) stars().draw(0, y);
   const { x, w } = topBlock(tower);
