@@ -62,8 +62,9 @@ for (const { id } of GAMES.filter((game) => existsSync(`src/games/${game.id}/gam
   test(`round-${id}`, async ({ page }, { project }) => {
     await openRound(page, SOURCE_ORIGIN, id);
     await inPage(page, 'playForPicture', id);
-    // The banners of a first round run on real time, and would cover the fast-forwarded game.
-    await page.screenshot({ path: `shots/round-${id}-${project.name}.png`, style: '#banner { display: none }' });
+    // The banners of a first round run on real time, and would cover the fast-forwarded game and its HUD.
+    const style = '#banner { display: none } .hud-center, .hud-right, .hud-lives { opacity: 1 !important }';
+    await page.screenshot({ path: `shots/round-${id}-${project.name}.png`, style });
   });
 }
 

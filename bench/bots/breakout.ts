@@ -12,6 +12,7 @@ export default {
   start(hands) {
     breakout._s.stage = STAGE;
     breakout._s.board.bricks = build(STAGE);
+    E.hud({ right: `스테이지 ${STAGE}` });
     hands.press(E.W / 2, E.H / 2);
   },
   play(hands) {
