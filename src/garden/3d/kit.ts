@@ -134,7 +134,7 @@ export function label(text: string, options: LabelOptions = {}): Sprite {
 
   const map = new CanvasTexture(c.canvas);
   map.colorSpace = SRGBColorSpace;
-  const sprite = new Sprite(new SpriteMaterial({ map, depthTest: false }));
+  const sprite = new Sprite(new SpriteMaterial({ map, depthTest: false, toneMapped: false }));
   sprite.scale.set((w / h) * scale, scale, 1);
   sprite.renderOrder = LABEL_ORDER;
   return sprite;

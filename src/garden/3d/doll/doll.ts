@@ -34,7 +34,8 @@ export interface Doll {
   bubbleT: number;
 }
 
-const SKIN = '#ffd9b8';
+/** Deeper than the skin of the 2D art, #ffd9b8, which the blue sky light and the tone mapping would bleach to grey. */
+const SKIN = '#ffbd8f';
 
 function facePlate(): Object3D {
   const front = Math.PI / 2;

@@ -3,14 +3,15 @@
 import { type PerspectiveCamera, Plane, Raycaster, Vector2, Vector3 } from 'three';
 import { clamp, patch } from '../../../base/util.ts';
 import type { Pose } from '../doll/pose.ts';
-import type { GardenSpace, Spot } from '../world/space.ts';
+import type { GardenSpace, Spot, Wall } from '../world/space.ts';
 import { LEVEL_LOOK, type ViewState } from './state.ts';
 
 /** The heights above the doll's origin of the first person's eyes, and of the point that the third person looks at. */
 const EYE_Y: Record<Pose, number> = { walk: 1.55, jump: 1.55, sit: 1.45, ride: 1.45, swim: 1.3, lie: 0.2 };
 const HEAD_Y: Record<Pose, number> = { walk: 1.35, jump: 1.35, sit: 1.35, ride: 1.35, swim: 1.2, lie: 0.2 };
-/** A wall that hides the point at this height above the doll's origin turns see-through. */
+/** A wall that hides the point at this height above the doll's origin turns see-through. Indoors the knees count too. */
 const CHEST_Y = 1.2;
+const KNEE_Y = 0.35;
 /** From the middle of a lying doll to its eyes. */
 const TO_PILLOW = 0.7;
 
@@ -78,12 +79,16 @@ function flyIn(s: ViewState, { eye, target }: Shot, { center, viewDist }: Garden
   target.lerp(center, s.intro ** 2);
 }
 
-function fadeWalls(s: ViewState, eye: Vector3, { fade }: GardenSpace): void {
-  const toChest = abovePlayer(s, CHEST_Y).sub(eye);
-  ray.far = toChest.length();
-  ray.set(eye, toChest.normalize());
+function isBetween(wall: Wall, from: Vector3, to: Vector3): boolean {
+  ray.set(from, to.clone().sub(from).normalize());
+  ray.far = from.distanceTo(to);
+  return ray.intersectObject(wall, false).length > 0;
+}
+
+function fadeWalls(s: ViewState, eye: Vector3, { fade, outdoor }: GardenSpace): void {
+  const watched = (outdoor ? [CHEST_Y] : [CHEST_Y, KNEE_Y]).map((height) => abovePlayer(s, height));
   for (const wall of fade) {
-    const hides = s.view === '3p' && ray.intersectObject(wall, false).length > 0;
+    const hides = s.view === '3p' && watched.some((point) => isBetween(wall, eye, point));
     patch(wall.material, { opacity: hides ? SEE_THROUGH : 1, depthWrite: !hides });
   }
 }

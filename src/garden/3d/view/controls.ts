@@ -36,7 +36,9 @@ const PRESSES: Record<Press, (view: View, el: HTMLElement, e: MouseEvent) => voi
 
 function onClick(view: View, e: MouseEvent): void {
   const hit = pressed(e, 'data-press');
-  if (hit) PRESSES[hit.value as Press](view, hit.el, e);
+  if (!hit) return;
+  if (e.detail > 0) view.ui.root.focus(); // or the next key would draw a focus ring round the button
+  PRESSES[hit.value as Press](view, hit.el, e);
 }
 
 /** Escape has no entry here: it arrives as a back press. */

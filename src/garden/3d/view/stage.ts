@@ -63,6 +63,7 @@ export class Stage {
     this.scene.fog = this.#fog;
     this.scene.add(this.#ambient, this.#sun, this.#sun.target, this.#set);
     this.#reflect();
+    canvas.addEventListener('webglcontextlost', () => this.#release());
     // After a lost context the renderer uploads everything again, except what existed in graphics memory alone.
     canvas.addEventListener('webglcontextrestored', () => this.#reflect());
   }
@@ -70,6 +71,11 @@ export class Stage {
   #reflect(): void {
     this.#reflections = environment(this.renderer);
     this.scene.environment = this.#reflections.texture;
+  }
+
+  #release(): void {
+    dispose(this.scene);
+    this.#reflections?.dispose();
   }
 
   get anisotropy(): number {
@@ -127,8 +133,7 @@ export class Stage {
 
   /** Releases everything, the context too: a page may hold only a few. */
   dispose(): void {
-    dispose(this.scene);
-    this.#reflections?.dispose();
+    this.#release();
     this.renderer.dispose();
     if (!this.renderer.getContext().isContextLost()) this.renderer.forceContextLoss();
   }
