@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { type Page, test } from '@playwright/test';
 import { inPage, openRound } from '../bench/in-page.ts';
 import { GAMES } from '../src/catalogue/index.ts';
+import { arrivedIn, enter3D, prepare3D } from './garden3d.ts';
 import { SOURCE_ORIGIN } from './shots.config.ts';
 import { button, grant, join } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
@@ -90,4 +91,17 @@ test('result', async ({ page }, { project }) => {
   await page.getByRole('heading', { name: '게임 종료' }).waitFor();
   await page.waitForTimeout(1500);
   await page.screenshot({ path: `shots/result-${project.name}.png` });
+});
+
+test('garden-3d', async ({ page, viewport }, { project }) => {
+  await prepare3D(page, 'mid');
+  await page.goto('/');
+  await enter3D(page, viewport ?? { width: 390, height: 844 });
+  await page.getByText('(눌러서 닫기)').click();
+  for (const space of ['house', 'water', 'garden'] as const) {
+    await page.evaluate((id) => __g3d.go(id, 'start'), space);
+    await arrivedIn(page, space);
+    await settle(page);
+    await page.screenshot({ path: `shots/${space}-3d-${project.name}.png` });
+  }
 });

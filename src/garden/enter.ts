@@ -1,5 +1,6 @@
 import { Auth } from '../account/auth.ts';
 import { host } from '../base/dom.ts';
+import { html } from '../base/html.ts';
 import { sleep } from '../base/util.ts';
 import { toast } from '../ui/toast.ts';
 import { cleanFacilities } from '../wallet/look.ts';
@@ -22,7 +23,7 @@ export const enterGarden3D = (): Promise<void> =>
 /** Opens another player's garden, to be walked with the player's own character. */
 export async function enterGardenOf({ garden, nick: owner, cos, fac }: GardenVisit): Promise<void> {
   if (!garden) return;
-  const title = owner ? `${owner}님의 정원` : '정원';
+  const title = owner ? html`<span translate="no">${owner}</span>님의 정원` : '정원';
   const { nick, look } = myGarden();
   await enter(() => ({ garden, groundId: cos?.ground, fac: cleanFacilities(fac), nick, look, title }));
 }

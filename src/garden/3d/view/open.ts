@@ -92,3 +92,4 @@ function devHook(view: View) {
     frame: () => stage.draw(),
   };
 }
+export type DevHook = ReturnType<typeof devHook>;

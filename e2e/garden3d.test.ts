@@ -1,0 +1,140 @@
+import { expect, type Page, test } from '@playwright/test';
+import { arrivedIn, enter3D, prepare3D } from './garden3d.ts';
+import { button, join } from './signup.ts';
+
+// WebGL may run in software on a busy machine, where the view plays in slow motion. So the window is small, and every
+// step waits for the view's state, never for a time.
+
+const SIZE = { width: 320, height: 480 };
+const SLOW = { timeout: 90_000 };
+test.use({ deviceScaleFactor: 1, serviceWorkers: 'block', trace: 'off' });
+test.describe.configure({ timeout: 300_000 });
+
+let errors: Error[];
+test.beforeEach(async ({ page }) => {
+  errors = [];
+  page.on('pageerror', (error) => errors.push(error));
+  await prepare3D(page, 'low');
+});
+test.afterEach(() => expect(errors).toEqual([]));
+
+const toast = (page: Page) => page.locator('.g3d-toast');
+const state = (page: Page) => page.evaluate(() => __g3d.state());
+
+type Goal = readonly [field: 'x' | 'z' | 'jy', is: '<' | '>', limit: number];
+
+/**
+ * Gives the input and waits for the goal. The page watches every frame from before the input, and lets go of the keys
+ * itself, so that a slow test runner neither misses the moment nor walks too far.
+ */
+async function until(page: Page, goal: Goal, input: () => Promise<unknown>): Promise<void> {
+  const watch = await page.evaluateHandle(([field, is, limit]) => {
+    const watching = async () => {
+      const sign = is === '>' ? 1 : -1;
+      while (sign * (__g3d.state()[field] - limit) <= 0) await new Promise(requestAnimationFrame);
+      dispatchEvent(new Event('blur'));
+    };
+    return { reached: watching() };
+  }, goal);
+  await input();
+  await watch.evaluate(({ reached }) => reached);
+}
+
+async function walk(page: Page, key: string, ...goal: Goal): Promise<void> {
+  await until(page, goal, () => page.keyboard.down(key));
+  await page.keyboard.up(key);
+}
+
+async function enterPastHint(page: Page): Promise<void> {
+  await enter3D(page, SIZE);
+  await page.getByText('(눌러서 닫기)').tap();
+}
+
+test('a guest walks into the house, sits down, rides the slide, and leaves one back press at a time', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await enterPastHint(page);
+  await walk(page, 'a', 'x', '<', 4);
+  await button(page, '🏠 집 들어가기').tap();
+  await arrivedIn(page, 'house');
+  await expect(page.getByRole('heading', { name: '내 정원 › 집' })).toBeVisible();
+  await walk(page, 'ArrowLeft', 'x', '<', 2.7);
+  await walk(page, 'ArrowUp', 'z', '<', 3.7);
+  await page.keyboard.press('e');
+  await expect(button(page, '일어나기')).toBeVisible();
+
+  await page.evaluate(() => __g3d.go('water', 'fromGarden'));
+  await arrivedIn(page, 'water');
+  await walk(page, 'd', 'x', '>', 12.4);
+  await walk(page, 'w', 'z', '<', 5.3);
+  await button(page, '🛝 미끄럼틀 타기').tap();
+  await expect(toast(page)).toHaveText('풍덩! 🌊', SLOW);
+  expect((await state(page)).st).toBe('swim');
+
+  await page.keyboard.press('Escape');
+  await arrivedIn(page, 'garden');
+  await expect(button(page, '🛒 워터파크 짓기 (상점)')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('.g3d')).toHaveCount(0);
+});
+
+test('the pad walks while a second finger jumps, a tap walks, and a lost context does no harm', async ({ page }) => {
+  await page.goto('/');
+  await enterPastHint(page);
+  const touch = await page.context().newCDPSession(page);
+  const fingers = (type: 'touchStart' | 'touchEnd', ...touchPoints: { id: number; x: number; y: number }[]) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const padUp = { id: 0, x: 80, y: SIZE.height - 140 };
+  const jumpButton = { id: 1, x: SIZE.width - 54, y: SIZE.height - 62 };
+  await until(page, ['z', '<', 12], () => fingers('touchStart', padUp));
+  await until(page, ['jy', '>', 0], () => fingers('touchStart', padUp, jumpButton));
+  expect((await state(page)).joy).toEqual({ x: 0, y: 1 });
+  await fingers('touchEnd');
+  await expect.poll(async () => (await state(page)).joy).toEqual({ x: 0, y: 0 });
+
+  await page.evaluate(() => __g3d.go('house', 'fromGarden'));
+  await arrivedIn(page, 'house');
+  // Both events carry one time, however long the machine takes between them.
+  const tapAt = async (x: number, y: number) => {
+    const timestamp = Date.now() / 1000;
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x, y }], timestamp });
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp });
+  };
+  await tapAt(160, 165); // the table
+  await expect(toast(page)).toHaveText('그곳으로는 갈 수 없어요');
+  await until(page, ['x', '<', 3], () => tapAt(60, 250)); // the floor to the left
+
+  await page.locator('.g3d canvas').evaluate((canvas: HTMLCanvasElement) => {
+    canvas.getContext('webgl2')?.getExtension('WEBGL_lose_context')?.loseContext();
+  });
+  await button(page, '화질 낮음').tap();
+  await button(page, '◀ 정원으로').tap();
+  await button(page, '◀ 나가기').tap();
+  await expect(page.locator('.g3d')).toHaveCount(0);
+});
+
+test("a member plants and harvests in the garden, and a failed harvest shows in the view's toast", async ({ page }) => {
+  await join(page);
+  await enterPastHint(page);
+  await walk(page, 'w', 'z', '<', 6.7);
+  await walk(page, 'd', 'x', '>', 11.8);
+  await walk(page, 'w', 'z', '<', 3);
+  await button(page, '🌱 텃밭 돌보기').tap();
+  await page.getByRole('button', { name: '심기' }).first().tap();
+  await page.getByRole('button', { name: '상추' }).tap();
+  await expect(toast(page)).toContainText('2칸에 심었어요');
+  await page.keyboard.press('Escape');
+  await expect(page.locator('.g3d-panel')).toBeHidden();
+
+  // The lettuce ripens on the device's clock alone, so the server's replies are stand-ins.
+  await page.evaluate('{ const now = Date.now; Date.now = () => now() + 11 * 60_000; }');
+  await page.route('/api/farm/harvest', (route) => route.abort());
+  await button(page, '🧺 거두기 (2칸)').tap(SLOW);
+  await expect(toast(page)).toContainText('서버에 연결할 수 없어요');
+  await page.route('/api/farm/harvest', async (route) => {
+    await route.fulfill({ json: { ...(await (await route.fetch()).json()), got: { lettuce: 2 } } });
+  });
+  await page.keyboard.press('Enter');
+  await expect(toast(page)).toContainText('🥬상추 2개');
+});
