@@ -4,7 +4,7 @@ import { defineGame } from '../../engine/game.ts';
 import { middle, squareAt } from '../../kits/grid.ts';
 import { type BoardGame, mayMove, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorKey, refuse } from '../../kits/turn/controls.ts';
-import { aiLabel, endTitle, modeName, vsLocalAi, whoPlays } from '../../kits/turn/screen.ts';
+import { aiLabel, endTitle, modeName, vsAnyAi, whoPlays } from '../../kits/turn/screen.ts';
 import about from './about.ts';
 import { checkersAiAs } from './ai.ts';
 import { draw, layout, view } from './picture.ts';
@@ -22,7 +22,7 @@ export default defineGame(about, {
   init() {
     round = { ...newBoard(BOARD_GAME), legal: [], sel: -1, before: [], msg: '' };
     beginTurn();
-    if (vsLocalAi()) E.hud({ label: aiLabel(round.own, about.seatNames) });
+    if (vsAnyAi()) E.hud({ label: aiLabel(round.own, about.seatNames) });
     E.hud({ right: modeName() });
     layout(round);
   },

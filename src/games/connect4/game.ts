@@ -4,7 +4,7 @@ import { defineGame } from '../../engine/game.ts';
 import { middle } from '../../kits/grid.ts';
 import { type BoardGame, mayMove, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { refuse } from '../../kits/turn/controls.ts';
-import { endTitle, modeName, vsLocalAi, whoPlays } from '../../kits/turn/screen.ts';
+import { endTitle, modeName, vsAnyAi, whoPlays } from '../../kits/turn/screen.ts';
 import about from './about.ts';
 import { connect4AiAs } from './ai.ts';
 import { COLOR, colAt, draw, layout, RELEASE_HEIGHT, view } from './picture.ts';
@@ -22,7 +22,7 @@ export default defineGame(about, {
   init() {
     round = { ...newBoard(BOARD_GAME), held: null, hover: -1, fallSeconds: 0, bounceDue: false };
     layout();
-    if (vsLocalAi()) E.hud({ label: `나(${about.seatNames[round.own]}) vs AI` });
+    if (vsAnyAi()) E.hud({ label: `나(${about.seatNames[round.own]}) vs AI` });
     E.hud({ right: modeName() });
   },
 

@@ -6,8 +6,8 @@ import { pressButton } from '../../kits/buttons.ts';
 import { middle, squareAt } from '../../kits/grid.ts';
 import { type BoardGame, hasTurn, newBoard, type PlayedMove, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorOrButtonKey, refuse } from '../../kits/turn/controls.ts';
-import { net, seatName, vsAi } from '../../kits/turn/net.ts';
-import { aiLabel, vsLocalAi } from '../../kits/turn/screen.ts';
+import { net, seatName } from '../../kits/turn/net.ts';
+import { aiLabel, vsAnyAi } from '../../kits/turn/screen.ts';
 import { LANDING_SEC } from '../../kits/turn/stones.ts';
 import about, { GO_SIZE } from './about.ts';
 import { GO_LV, GO_POWER, PASS_TEST_RUNS } from './ai.ts';
@@ -41,7 +41,7 @@ export default defineGame(about, {
       ],
       onButton: false,
     };
-    if (vsLocalAi() || vsAi()) E.hud({ label: aiLabel(round.own, about.seatNames) });
+    if (vsAnyAi()) E.hud({ label: aiLabel(round.own, about.seatNames) });
     E.hud({ right: E.p2 ? '둘이 하기' : `${round.pos.g.n}줄 · 덤 ${KOMI}` });
     clearPreview();
     layout(round);

@@ -6,7 +6,7 @@ import { inRect } from '../../kits/buttons.ts';
 import { type BoardGame, hasTurn, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { refuse } from '../../kits/turn/controls.ts';
 import { net, seatName } from '../../kits/turn/net.ts';
-import { endTitle, modeName, vsLocalAi } from '../../kits/turn/screen.ts';
+import { endTitle, modeName, vsAnyAi, vsLocalAi } from '../../kits/turn/screen.ts';
 import { LANDING_SEC } from '../../kits/turn/stones.ts';
 import about, { SIZES } from './about.ts';
 import { hexAi } from './ai.ts';
@@ -31,8 +31,8 @@ export default defineGame(about, {
     };
     layout(round);
     const { n } = round.pos.st;
-    if (vsLocalAi()) E.hud({ label: `나(${about.seatNames[round.own]}) vs AI`, right: `${modeName()} · ${n}×${n}` });
-    else E.hud({ right: modeName() });
+    if (vsAnyAi()) E.hud({ label: `나(${about.seatNames[round.own]}) vs AI` });
+    E.hud({ right: vsLocalAi() ? `${modeName()} · ${n}×${n}` : modeName() });
   },
 
   update: () => updateBoard(round),

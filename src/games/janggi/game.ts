@@ -8,8 +8,7 @@ import { middle, nearestSquare } from '../../kits/grid.ts';
 import { arrowDirection } from '../../kits/steer.ts';
 import { type BoardGame, mayMove, newBoard, type PlayedMove, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorOrButtonKey, isConfirm, refuse } from '../../kits/turn/controls.ts';
-import { vsAi } from '../../kits/turn/net.ts';
-import { aiLabel, modeName, vsLocalAi } from '../../kits/turn/screen.ts';
+import { aiLabel, modeName, vsAnyAi } from '../../kits/turn/screen.ts';
 import about from './about.ts';
 import { answer, JANGGI_LV } from './ai.ts';
 import { inCheck, type JanggiMove, kingSq } from './board.ts';
@@ -41,7 +40,7 @@ export default defineGame(about, {
       onButton: false,
     };
     round.last = lastMove(round.pos.st);
-    if (vsLocalAi() || vsAi()) E.hud({ label: aiLabel(round.own, about.seatNames) });
+    if (vsAnyAi()) E.hud({ label: aiLabel(round.own, about.seatNames) });
     E.hud({ right: modeName() });
     layout(round);
   },

@@ -5,7 +5,7 @@ import { middle, squareAt } from '../../kits/grid.ts';
 import { type BoardGame, hasTurn, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorKey, refuse } from '../../kits/turn/controls.ts';
 import { net, seatName } from '../../kits/turn/net.ts';
-import { endTitle, vsLocalAi } from '../../kits/turn/screen.ts';
+import { endTitle, vsAnyAi } from '../../kits/turn/screen.ts';
 import about from './about.ts';
 import { reversiAiAs } from './ai.ts';
 import { draw, layout, view } from './picture.ts';
@@ -23,7 +23,7 @@ let round: Round;
 export default defineGame(about, {
   init() {
     round = { ...newBoard(BOARD_GAME), hints: [], flip: new Map() };
-    if (vsLocalAi()) E.hud({ label: `나 ${MARKS[round.own]} : ${MARKS[1 - round.own]} AI` });
+    if (vsAnyAi()) E.hud({ label: `나 ${MARKS[round.own]} : ${MARKS[1 - round.own]} AI` });
     layout();
     showPosition();
   },

@@ -139,3 +139,8 @@ test('online chess: the mating move is played although the result comes while th
   expect(phone.result).toMatchObject({ outcome: 'loss', title: '체크메이트 당했어요' });
   expect(phone.result?.stats.at(-1)).toEqual(['대결', '온라인']);
 });
+
+test("ranked: the HUD names the player's real side when the server's AI opens", () => {
+  phone.start(chessGame, { online: fakeTurnServer(chess, { you: 1, ai: 'hard' }).match });
+  expect(phone.hud.label).toBe('AI(백) vs 나(흑)');
+});

@@ -2,7 +2,7 @@ import type { Seat } from '../../base/terms.ts';
 import { E, type StatRow } from '../../engine/e.ts';
 import { lvName } from '../../engine/levels.ts';
 import { playEndSound } from '../end-sound.ts';
-import { net, netStat, seatName } from './net.ts';
+import { net, netStat, seatName, vsAi } from './net.ts';
 
 // The texts and the ending that two-player board games share, in each mode: against the AI, two on one device, online.
 
@@ -15,13 +15,16 @@ export const ownSeat = (): Seat => net()?.you ?? (!E.p2 && E.opts.first === 'ai'
 /** True in a round against the app's own AI. */
 export const vsLocalAi = (): boolean => !net() && !E.p2;
 
+/** True against the app's AI or, in a ranked match, the server's. The player may then hold either side. */
+export const vsAnyAi = (): boolean => vsLocalAi() || vsAi() !== null;
+
 /** For the HUD's right slot. */
 export function modeName(): string {
   if (net()) return '온라인';
   return E.p2 ? '둘이 하기' : lvName(E.level);
 }
 
-/** The HUD label against the app's AI, with the side that opens first. */
+/** The HUD label against an AI, with the side that opens first. */
 export const aiLabel = (own: Seat, [first, second]: Sides): string =>
   own === 0 ? `나(${first}) vs AI(${second})` : `AI(${first}) vs 나(${second})`;
 
