@@ -15,15 +15,26 @@ const CK_LV: PerLevel<SearchOptions> = {
 const CAPTURE_PLIES = 6;
 const WORTH = { man: 100, king: 165, rowAdvanced: 4, backRow: 8, centre: 6 };
 
+/** The side that `checkersAi` plays: the top one. */
+const AI = -1;
+
 const clock = searchClock(64);
 
-/** The move for the AI's side; null if it has none. */
-export function checkersAiAs(b: CkBoard, lv: LevelId, side: CkSide): CkMove | null {
-  const moves = ckMoves(b, side);
+/** The move for the AI's side; null if it has none. For the bottom side the board is turned, and the move turned back. */
+export function checkersAiAs(b: CkBoard, lv: LevelId, side: CkSide = AI): CkMove | null {
+  if (side === AI) return checkersAi(b, lv);
+  const opposite = (square: number) => b.length - 1 - square;
+  const turned = b.toReversed().map((piece) => -piece);
+  const move = checkersAi(turned, lv);
+  return move && { ...move, path: move.path.map(opposite), caps: move.caps.map(opposite) };
+}
+
+export function checkersAi(b: CkBoard, lv: LevelId): CkMove | null {
+  const moves = ckMoves(b, AI);
   if (moves.length === 1) return moves[0];
   const options = lvPick(CK_LV, lv);
   const score = (move: CkMove, depth: number, floor: number): number =>
-    -ckNega(ckApply(b, move), -side, depth - 1, -INFINITE, -floor);
+    -ckNega(ckApply(b, move), -AI, depth - 1, -INFINITE, -floor);
   return pickMove(deepen({ clock, moves, score }, options).ranked, options.noise);
 }
 

@@ -33,10 +33,10 @@ const ORDER_FROM = C4_ORDER.map((_, first) => [first, ...C4_ORDER.filter((column
 const IMMEDIATE_WIN = 10 * MATE;
 
 /** The column for the AI's colour, 1 or 2. */
-export const connect4AiAs = (b: C4Board, lv: LevelId, ai: number): number =>
+export const connect4AiAs = (b: C4Board, lv: LevelId, ai = AI): number =>
   connect4Ai(ai === AI ? b : b.map((color) => color && 3 - color), lv);
 
-function connect4Ai(board: C4Board, lv: LevelId): number {
+export function connect4Ai(board: C4Board, lv: LevelId): number {
   const { deep, ms, shallowP, rand } = lvPick(C4_LV, lv);
   const moves = C4_ORDER.filter((column) => c4Drop(board, column) >= 0);
   if (Math.random() < rand) return pick(moves);

@@ -39,18 +39,24 @@ const MOVE_WORTH = 4;
 const ENDGAME_EMPTIES = 17;
 const FINAL_DISC_WORTH = 1000;
 
+/** The colour that `reversiAi` plays. */
+const AI = 2;
+
 const clock = searchClock(128);
 
 /** The move for the AI's colour, 1 or 2; null if it has none. */
-export function reversiAiAs(b: RvBoard, lv: LevelId, ai: number): RvMove | null {
+export const reversiAiAs = (b: RvBoard, lv: LevelId, ai = AI): RvMove | null =>
+  reversiAi(ai === AI ? b : b.map((color) => color && 3 - color), lv);
+
+export function reversiAi(b: RvBoard, lv: LevelId): RvMove | null {
   const level = lvPick(RV_LV, lv);
-  const moves = rvMoves(b, ai);
+  const moves = rvMoves(b, AI);
   if (moves.length && Math.random() < level.rand) return pick(moves);
 
   const empties = rvCount(b, 0);
   const [plies, ms] = empties <= level.solve ? [empties + PASS_PLIES, 2 * level.ms] : [level.depth, level.ms];
   const score = (move: RvMove, depth: number, floor: number): number =>
-    -rvSearch(rvApply(b, move, ai), 3 - ai, depth - 1, -INFINITE, -floor);
+    -rvSearch(rvApply(b, move, AI), 3 - AI, depth - 1, -INFINITE, -floor);
   const { ranked, depth } = deepen({ clock, moves, score }, { maxDepth: plies + 1, ms, noise: level.noise });
   return pickMove(ranked, depth ? level.noise : 0);
 }
