@@ -15,6 +15,9 @@ export interface Grid extends Box {
   readonly flip?: boolean;
 }
 
+/** A board's rows and columns alone: enough to step from square to square, also where the cells are not square. */
+export type GridShape = Pick<Grid, 'columns' | 'rows' | 'flip'>;
+
 interface GridFit {
   /** Pixels kept free to the left and to the right, each. */
   readonly margin?: number;
@@ -37,7 +40,7 @@ export function fitGrid(columns: number, rows: number, fit: GridFit = {}): Grid 
 }
 
 /** Converts a square's number to its position on the screen, and back. */
-const flipped = ({ columns, rows, flip }: Grid, square: number): number =>
+const flipped = ({ columns, rows, flip }: GridShape, square: number): number =>
   flip ? columns * rows - 1 - square : square;
 
 /** The centre of a square. */
@@ -67,8 +70,11 @@ export function nearestSquare(grid: Grid, x: number, y: number): number {
 }
 
 /** The square to which an arrow key moves a cursor. At the edge, and for any other key, the cursor stays. */
-export function squareBeside(grid: Grid, square: number, key: string): number {
+export function squareBeside(grid: GridShape, square: number, key: string): number {
   const [dx, dy] = arrowDirection(key) ?? [0, 0];
-  const [x, y] = middle(grid, square);
-  return nearestSquare(grid, x + dx * grid.cell, y + dy * grid.cell);
+  const { columns, rows } = grid;
+  const at = flipped(grid, square);
+  const column = clamp((at % columns) + dx, 0, columns - 1);
+  const row = clamp(Math.floor(at / columns) + dy, 0, rows - 1);
+  return flipped(grid, row * columns + column);
 }

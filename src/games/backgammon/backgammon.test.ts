@@ -140,6 +140,22 @@ test('a round against the AI is played to its end', () => {
   expect(game._s.b.off[phone.result.outcome === 'win' ? WHITE : BLACK]).toBe(CHECKERS);
 });
 
+test('keys choose a checker, put it back, move one and undo; Enter alone plays a round to its end', () => {
+  const keys = (...names: string[]) => names.forEach(phone.key);
+  startAt(position({ 10: 1, 3: 1 }, { 20: 1 }), [2, 1]);
+  keys('ArrowRight', 'Enter', 'ArrowLeft', 'Enter');
+  expect(game._s.sel).toBeNull();
+  keys('ArrowRight', 'Enter', 'ArrowRight', 'Enter');
+  expect(written(game._s.seq)).toBe('3/1:2');
+  keys('ArrowRight', 'Enter');
+  expect(game._s.left).toEqual([2, 1]);
+  for (let i = 0; i < 400 && !phone.result; i++) {
+    keys('Enter');
+    phone.frame(0.05);
+  }
+  expect(phone.result).not.toBeNull();
+});
+
 test('the bar comes first, and undo takes a hit back', () => {
   const b = position({ bar: 1, 10: 1 }, { 20: 1 });
   startAt(b, [4, 2]);

@@ -2,14 +2,17 @@ import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { pressButton } from '../../kits/buttons.ts';
+import { arrowDirection } from '../../kits/steer.ts';
+import { isConfirm } from '../../kits/turn/controls.ts';
 import { net, serverPosition } from '../../kits/turn/net.ts';
 import { modeName } from '../../kits/turn/screen.ts';
 import about from './about.ts';
+import { focusOf, stopBeside } from './cursor.ts';
 import { placeAt } from './layout.ts';
 import { localUpdate, startRoll } from './local.ts';
 import { netStart, netUpdate } from './online.ts';
 import { draw, layout } from './picture.ts';
-import { colorName, newRound, offers, type Place, type Round } from './round.ts';
+import { buttons, colorName, newRound, offers, type Place, type Round, type Target } from './round.ts';
 import type { BgState } from './rules.ts';
 import { BAR_FIRST, doMove, undo } from './turn.ts';
 
@@ -31,25 +34,41 @@ export default defineGame(about, {
   },
 
   down(x, y) {
-    const pressed = pressButton(buttons(), x, y);
-    if (pressed?.id === 'roll') {
-      E.sfx.tap();
-      startRoll(round);
-    } else if (pressed) undo(round);
-    else if (round.phase !== 'move' || net()?.myTurn === false) round.refusedAt = E.clock;
-    else tapPlace(placeAt(x, y));
+    round.cursor = null;
+    press(pressButton(buttons(round), x, y)?.id ?? placeAt(x, y));
+  },
+  key(name) {
+    const focus = focusOf(round);
+    const direction = arrowDirection(name);
+    if (focus === null || !(direction || isConfirm(name))) return;
+    // The first key only shows the cursor, unless rolling is all that it could mean.
+    if (round.cursor === null && focus !== 'roll') round.cursor = focus;
+    else if (direction) round.cursor = stopBeside(round, direction[0] + direction[1]);
+    else pressFocus(focus);
   },
 
   layout: () => layout(round),
-  draw: (c) => draw(c, round, buttons()),
+  draw: (c) => draw(c, round),
   get _s() {
     return round;
   },
 });
 
-/** The button that shows in this phase, if any. */
-const buttons = () =>
-  round.btns.filter(({ id }) => (id === 'roll' ? round.phase === 'roll' : round.phase === 'move' && round.seq.length));
+function press(target: Target | null): void {
+  if (target === 'roll') {
+    E.sfx.tap();
+    startRoll(round);
+  } else if (target === 'undo') undo(round);
+  else if (round.phase !== 'move' || net()?.myTurn === false) round.refusedAt = E.clock;
+  else tapPlace(target);
+}
+
+/** Enter on the chosen checker puts it back. Choosing one takes the cursor on to its first destination. */
+function pressFocus(focus: Target): void {
+  if (focus === round.sel) round.sel = null;
+  else press(focus);
+  round.cursor = offers(round)[0]?.to ?? focusOf(round) ?? focus;
+}
 
 function tapPlace(place: Place | null): void {
   const { b, turn, legal } = round;

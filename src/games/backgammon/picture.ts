@@ -1,14 +1,17 @@
 import { ease, lerp, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type CanvasButton, drawButtons } from '../../kits/buttons.ts';
+import { drawButtons } from '../../kits/buttons.ts';
 import { type Ctx, disc, headshake, outline, type Point, plate, ring } from '../../kits/draw.ts';
+import { drawFocus } from '../../kits/turn/controls.ts';
 import { net } from '../../kits/turn/net.ts';
 import { vsLocalAi } from '../../kits/turn/screen.ts';
 import { SLAB_DEPTH } from '../../kits/turn/stones.ts';
 import { bgPip } from './ai.ts';
 import { boardArt, checker, checkerEdge, DIE_SIZE, die, inkOn, tracePoint } from './art.ts';
+import { focusOf } from './cursor.ts';
 import { countAt, fitBoard, RIM, spot, topSpot, trayBox, view } from './layout.ts';
 import {
+  buttons,
   colorName,
   FLIGHT_SEC,
   type Flight,
@@ -42,7 +45,7 @@ export function layout({ btns }: Round): void {
   for (const button of btns) patch(button, { ...BUTTON, x: (E.W - BUTTON.w) / 2, y: diceY + 58 });
 }
 
-export function draw(c: Ctx, round: Round, buttons: readonly CanvasButton[]): void {
+export function draw(c: Ctx, round: Round): void {
   const flight = round.flights.findLast(({ at }) => at <= E.clock);
   const b = flight?.after ?? round.b;
   const choosing = round.phase === 'move' && !isFlying(round);
@@ -59,7 +62,8 @@ export function draw(c: Ctx, round: Round, buttons: readonly CanvasButton[]): vo
   drawDice(c, round);
   const color = isHuman(round, round.turn) || round.msg ? '#fff' : MUTED;
   E.text(status(round), E.W / 2 + headshake(round.refusedAt), diceY + 39, 16, color, 800, 'center', 'middle', E.W - 24);
-  drawButtons(c, buttons);
+  drawButtons(c, buttons(round));
+  if (round.cursor !== null && !isFlying(round)) drawCursor(c, round);
 }
 
 // ── checkers ─────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -154,6 +158,19 @@ function drawChoice(c: Ctx, round: Round): void {
     disc(c, ...at, 0.72 * r, GOLD);
     outline(c, '#5A3210', 1.5);
     E.text(String(d), at[0], at[1] + 0.5, 1.05 * r, '#2A1C10', 900);
+  }
+}
+
+/** Frames the focused button or tray, or rings the focused checker or the spot that it would reach. */
+function drawCursor(c: Ctx, round: Round): void {
+  const { b, turn, sel } = round;
+  const focus = focusOf(round);
+  if (focus === 'roll' || focus === 'undo') drawFocus(c, buttons(round)[0]);
+  else if (focus === 'off') drawFocus(c, trayBox(turn));
+  else if (focus !== null) {
+    const n = countAt(b, focus, turn) + (sel === null || focus === sel ? 0 : 1);
+    ring(c, ...spot(focus, turn, n - 1, n), view.r + 4, '#4A260A', 5);
+    outline(c, '#FFFFFF', 3);
   }
 }
 

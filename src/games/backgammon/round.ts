@@ -40,6 +40,10 @@ export type Phase =
 /** Where a checker can be. */
 export type Place = Step['from'] | Step['to'];
 
+export type ButtonId = 'roll' | 'undo';
+/** What can be pressed. */
+export type Target = Place | ButtonId;
+
 /** A step as the picture shows it, starting when `E.clock` is `at`. */
 export interface Flight extends PlayedStep {
   readonly side: Side;
@@ -68,6 +72,8 @@ export interface Round {
   start: { readonly b: Position; readonly hits: Hits };
   /** The chosen checker's place. */
   sel: Step['from'] | null;
+  /** Where the keys were last used; null while the cursor is hidden. `focusOf` tells where it stands now. */
+  cursor: Target | null;
   /** Replaces the status line while set. */
   msg: string;
   /** `E.clock` at the last refused tap. */
@@ -80,7 +86,7 @@ export interface Round {
   aiQueue: Step[];
   /** Online: the server's state after the turn being shown. */
   pendSt: BgState | null;
-  readonly btns: readonly [roll: CanvasButton<'roll'>, undo: CanvasButton<'undo'>];
+  readonly btns: readonly CanvasButton<ButtonId>[];
 }
 
 export const FLIGHT_SEC = 0.28;
@@ -100,6 +106,7 @@ export function newRound(): Round {
     seq: [],
     start: { b, hits },
     sel: null,
+    cursor: null,
     msg: '',
     refusedAt: Number.NEGATIVE_INFINITY,
     hits,
@@ -123,6 +130,10 @@ export const isFlying = (round: Round): boolean => E.clock < landsAt(round);
 /** The steps of the chosen checker, smaller die first: where both dice bear it off, the first found spares the larger. */
 export const offers = ({ legal, sel }: Round): Step[] =>
   legal.filter(({ from }) => from === sel).sort((a, b) => a.d - b.d);
+
+/** The button that shows in this phase, if any. */
+export const buttons = ({ btns, phase, seq }: Round): CanvasButton<ButtonId>[] =>
+  btns.filter(({ id }) => (id === 'roll' ? phase === 'roll' : phase === 'move' && seq.length));
 
 export const colorName = (side: Side): string => about.seatNames[seatOf(side)];
 

@@ -76,6 +76,20 @@ test("a tap in the middle of a box draws nothing; the AIs answer a line one by o
   expect([game._s.g.moves, phone.hud.label, phone.hud.right]).toEqual([3, '점과 선 · 3인', '내 차례']);
 });
 
+test('the arrows reach both kinds of line up to the far corner, and Enter draws a free one only', () => {
+  phone.start(game, { p2: true });
+  const keys = (name: string, times = 1) => Array(times).fill(name).forEach(phone.key);
+  const drawn = () => [...game._s.g.ln.keys()].filter((l) => game._s.g.ln[l] >= 0);
+  keys('ArrowDown', 2);
+  keys('Enter', 2);
+  keys('ArrowDown', 8);
+  keys('ArrowRight', 6);
+  keys('Enter');
+  keys('ArrowDown', 2);
+  keys('Enter');
+  expect([drawn(), game._s.g.moves]).toEqual([[29, 30, 59], 3]);
+});
+
 test.each([
   [[12, 12], { p2: true }, 'win', '파랑 승리! (13 : 12)'],
   [[4, 20], { p2: true }, 'win', '분홍 승리! (5 : 20)'],

@@ -18,8 +18,11 @@ import {
   nextEvent,
   party,
 } from '../../kits/party/table.ts';
+import { arrowDirection } from '../../kits/steer.ts';
+import { isConfirm } from '../../kits/turn/controls.ts';
 import about from './about.ts';
 import { dotsAi } from './ai.ts';
+import { lineBeside } from './cursor.ts';
 import { dots } from './party.ts';
 import { draw, layout, lineAt, view } from './picture.ts';
 import { boxesOf, col, type Drawn, type Round, SIDES } from './round.ts';
@@ -43,6 +46,7 @@ export default defineGame(about, {
       filledAt: new Map(),
       restUntil: REST.start,
       hover: -1,
+      cursor: -1,
       refusedAt: -1,
       msg: '',
     };
@@ -63,16 +67,17 @@ export default defineGame(about, {
   },
 
   down(x, y) {
-    if (!hasTurn(round)) {
-      round.refusedAt = E.clock;
-      return;
-    }
-    round.hover = lineAt(round.g, x, y);
-    drawLine(round.hover);
+    round.cursor = -1;
+    press(lineAt(round.g, x, y));
   },
   move(x, y) {
     // While the server is asked, the line that was sent stays marked.
     if (!round.waiting) round.hover = hasTurn(round) ? lineAt(round.g, x, y) : -1;
+  },
+  key(name) {
+    const { g, cursor } = round;
+    if (arrowDirection(name)) round.cursor = cursor < 0 ? Math.max(0, g.last) : lineBeside(g.B, cursor, name);
+    else if (isConfirm(name) && cursor >= 0) press(cursor);
   },
 
   layout: () => layout(round),
@@ -84,6 +89,15 @@ export default defineGame(about, {
     return round;
   },
 });
+
+/** Handles a press on a line, or beside all free ones (-1). */
+function press(l: number): void {
+  if (!hasTurn(round) || round.g.ln[l] >= 0) round.refusedAt = E.clock;
+  else {
+    round.hover = l;
+    drawLine(l);
+  }
+}
 
 /** Draws a line for the seat to move. A local round shows it at once; online it comes back as an event. */
 function drawLine(l: number): void {

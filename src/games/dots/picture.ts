@@ -97,9 +97,17 @@ export function draw(c: Ctx, round: Round): void {
   drawBoxes(c, round);
   drawLines(c, round);
   dotsSprite().draw(view.x - RIM, view.y - RIM);
+  if (round.cursor >= 0 && !g.over) drawCursor(c, round.cursor);
   const color = over || hasTurn(round) ? '#fff' : '#B4B8D6';
   const y = view.y + view.h + RIM + SLAB_DEPTH + 22;
   E.text(status(round), E.W / 2 + headshake(refusedAt), y, g.over ? 18 : 16, color, 800, 'center', 'middle', E.W - 24);
+}
+
+function drawCursor(c: Ctx, l: number): void {
+  const [[x0, y0], [x1, y1]] = ends(l);
+  const r = 0.17 * view.cell;
+  E.rr(x0 - r, y0 - r, x1 - x0 + 2 * r, y1 - y0 + 2 * r, r);
+  outline(c, '#fff', 2.5);
 }
 
 /** The panels stand right above the board, and are as wide as it is where that leaves room for the names. */

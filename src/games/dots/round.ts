@@ -18,7 +18,9 @@ export interface Round extends Table<DotsState, Drawn> {
   restUntil: number;
   /** The free line under a pressed pointer, or -1. */
   hover: number;
-  /** The last press out of turn. */
+  /** The line under the keyboard cursor; -1 while the cursor is hidden. */
+  cursor: number;
+  /** The last refused press. */
   refusedAt: number;
   /** The status line once the round is over. */
   msg: string;

@@ -159,3 +159,17 @@ test('online: the swap opening from the side that takes black', () => {
   pressButton(2);
   expect([server.sent, phone.hud.label]).toEqual([['swap', [113, 114]], '나(흑) vs 상대']);
 });
+
+test('two play the whole swap opening by keys', () => {
+  phone.start(game, { p2: true, opts: { rule: 'swap' } });
+  const keys = (names: string) => {
+    for (const name of names.split(' ')) phone.key(name === 'Enter' ? name : `Arrow${name}`);
+  };
+  keys('Up Enter Up Enter Left Enter');
+  keys('Left Right Enter');
+  keys('Left Enter');
+  keys('Down Enter Right Enter');
+  expect(game._s.sel).toEqual([110, 111]);
+  keys('Enter Left Enter');
+  expect(game._s.pos).toMatchObject({ phase: 'play', swapped: false, stones: 5, last: 110 });
+});

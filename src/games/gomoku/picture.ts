@@ -4,7 +4,7 @@ import { drawButtons } from '../../kits/buttons.ts';
 import { type Ctx, disc, line, outline, type Point, ring } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { hasTurn } from '../../kits/turn/board.ts';
-import { drawStatus, shakeOf } from '../../kits/turn/controls.ts';
+import { drawCursor, drawFocus, drawStatus, shakeOf } from '../../kits/turn/controls.ts';
 import { otherSeat } from '../../kits/turn/rules.ts';
 import {
   BOWL_RADIUS,
@@ -17,7 +17,7 @@ import {
   stonePainter,
 } from '../../kits/turn/stones.ts';
 import { BLACK, CENTRE, cellOf, GM_N, WHITE } from './renju.ts';
-import { buttons, guide, isMine, nameOf, type Round } from './round.ts';
+import { buttons, focusedButton, guide, isMine, nameOf, type Round } from './round.ts';
 import { gmOpenOk, nextColor } from './rules.ts';
 
 const MAX_SIDE = 560;
@@ -59,6 +59,9 @@ export function draw(c: Ctx, round: Round): void {
   const shown = buttons(round);
   if (shown.length) drawButtons(c, shown);
   else drawPlayers(c, round);
+  const focused = focusedButton(round);
+  if (focused) drawFocus(c, focused);
+  else drawCursor(c, round, view, view.cell / 2);
 }
 
 function drawOpeningCells(c: Ctx, { pos: { b, stones } }: Round): void {

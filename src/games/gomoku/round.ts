@@ -19,6 +19,9 @@ export interface Round extends Board<GomokuState, GomokuMove> {
   placedAt: readonly (number | null)[];
   /** The colour choice has been announced. */
   announced: boolean;
+  /** The keyboard focus is under the board, and there on the first or the second button. */
+  onButton: boolean;
+  buttonIndex: number;
   readonly btns: readonly [swap: CanvasButton<'swap'>, keep: CanvasButton<'keep'>, offer: CanvasButton<'offer'>];
 }
 
@@ -39,6 +42,9 @@ export function buttons(round: Round): Round['btns'][number][] {
   if (round.pos.phase === 'swap') return [swap, keep];
   return round.sel.length === 2 ? [offer] : [];
 }
+
+export const focusedButton = (round: Round): Round['btns'][number] | undefined =>
+  round.onButton ? buttons(round)[round.buttonIndex] : undefined;
 
 /** The line under the board. */
 export function guide(round: Round): string {

@@ -3,8 +3,9 @@ import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { inRect } from '../../kits/buttons.ts';
+import { arrowDirection } from '../../kits/steer.ts';
 import { type BoardGame, hasTurn, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
-import { refuse } from '../../kits/turn/controls.ts';
+import { cursorOrButtonKey, refuse } from '../../kits/turn/controls.ts';
 import { net, seatName } from '../../kits/turn/net.ts';
 import { endTitle, modeName, vsAnyAi, vsLocalAi } from '../../kits/turn/screen.ts';
 import { LANDING_SEC } from '../../kits/turn/stones.ts';
@@ -28,6 +29,7 @@ export default defineGame(about, {
       pick: -1,
       press: null,
       swapBtn: { id: 'swap', label: '자리 바꾸기', x: 0, y: 0, w: 0, h: 0, look },
+      onButton: false,
     };
     layout(round);
     const { n } = round.pos.st;
@@ -39,25 +41,28 @@ export default defineGame(about, {
 
   down(x, y, id) {
     const on = targetAt(x, y);
-    if (on === null) return;
-    if (!hasTurn(round)) refuse(round);
-    else if (on !== 'swap' && round.pos.st.b[on]) refuse(round, on);
-    else round.press = { id, on };
+    patch(round, { cursor: -1, onButton: false });
+    if (on !== null && accepts(on)) round.press = { id, on };
     if (on === 'swap') round.swapBtn.pressedAt = E.clock;
   },
   up(x, y, id) {
     if (round.press?.id !== id) return;
     const { on } = round.press;
     round.press = null;
-    if (on !== targetAt(x, y)) return;
-    if (on === 'swap' || on === round.pick) playOwn(round, on);
-    else {
-      round.pick = on;
-      E.sfx.tap();
-    }
+    if (on === targetAt(x, y)) choose(on);
   },
   cancel() {
     round.press = null;
+  },
+
+  key(name) {
+    const { n, b, last } = round.pos.st;
+    const pressed = cursorOrButtonKey(round, { columns: n, rows: n }, name, last < 0 ? (b.length - 1) / 2 : last);
+    const target = pressed === 'button' ? 'swap' : round.cursor;
+    if (pressed && accepts(target)) choose(target);
+    round.onButton &&= maySwap(round);
+    // The preview follows the cursor, so that one Enter places the stone.
+    if (arrowDirection(name)) round.pick = hasTurn(round) && !round.onButton && !b[round.cursor] ? round.cursor : -1;
   },
 
   layout: () => layout(round),
@@ -70,8 +75,25 @@ export default defineGame(about, {
 const targetAt = (x: number, y: number): HexMove | null =>
   maySwap(round) && inRect(round.swapBtn, x, y) ? 'swap' : cellAt(x, y);
 
+/** Returns false, and shows the refusal, for a press out of turn or on a stone. */
+function accepts(target: HexMove): boolean {
+  if (!hasTurn(round)) refuse(round);
+  else if (target !== 'swap' && round.pos.st.b[target]) refuse(round, target);
+  else return true;
+  return false;
+}
+
+/** A cell is previewed first, and played when it is chosen again. */
+function choose(target: HexMove): void {
+  if (target === 'swap' || target === round.pick) playOwn(round, target);
+  else {
+    round.pick = target;
+    E.sfx.tap();
+  }
+}
+
 function clearChoice(): void {
-  patch(round, { pick: -1, press: null });
+  patch(round, { pick: -1, press: null, onButton: false });
 }
 
 function swapNews(seat: Seat, local: boolean): string {

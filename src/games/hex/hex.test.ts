@@ -101,3 +101,15 @@ test("online: the board is the server's, blue swaps, and red's chain ends the ro
   expect(phone.texts).toContain('하늘고래님이 두 변을 이었어요');
   expect(phone.result).toMatchObject({ outcome: 'loss', title: '패배' });
 });
+
+test('keys place stones, refuse a taken cell, and reach the swap button only while it shows', () => {
+  phone.start(game, { p2: true, level: 'easy' });
+  const keys = (...names: string[]) => names.forEach(phone.key);
+  const toBottom = Array(7).fill('ArrowDown');
+  keys('ArrowUp', 'ArrowRight', 'Enter', 'Enter');
+  expect(game._s.pos).toMatchObject({ moves: 1, last: 25 });
+  keys(...toBottom, 'Enter');
+  expect(game._s.pos.last).toBe('swap');
+  keys(...toBottom, 'Enter');
+  expect(game._s.pos.last).toBe(46);
+});

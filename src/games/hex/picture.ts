@@ -3,7 +3,7 @@ import { E } from '../../engine/e.ts';
 import { drawButtons } from '../../kits/buttons.ts';
 import { type Ctx, linear, outline, type Point, polygon, ring } from '../../kits/draw.ts';
 import { hasTurn } from '../../kits/turn/board.ts';
-import { drawStatus, shakeOf } from '../../kits/turn/controls.ts';
+import { drawFocus, drawStatus, shakeOf } from '../../kits/turn/controls.ts';
 import { drawLandingStone, drawStone, LANDING_SEC, type Shades, slab, stonePainter } from '../../kits/turn/stones.ts';
 import { BLUE, RED } from './core.ts';
 import { CORNER, center, fitBoard, hexagon, MARGIN, place, rhombus, view } from './layout.ts';
@@ -95,6 +95,15 @@ export function draw(c: Ctx, round: Round): void {
   drawChain(c, chain);
   drawStatus(round, status(round), view.bottom + 31, TINTS[pos.turn]);
   if (maySwap(round)) drawButtons(c, [swapBtn]);
+  if (round.onButton) drawFocus(c, swapBtn);
+  else if (round.cursor >= 0 && !pos.over) drawCursor(c, round.cursor);
+}
+
+/** White with a dark edge, which shows on pale wood and on stones alike. */
+function drawCursor(c: Ctx, cell: number): void {
+  polygon(c, hexagon(cell), '#00000000');
+  outline(c, '#3A1E04', 5);
+  outline(c, '#FFFFFF', 2.5);
 }
 
 function drawStones(c: Ctx, round: Round): void {

@@ -13,6 +13,8 @@ export interface Round extends Board<HexTurn, HexMove> {
   /** The press under way. It counts only if it is released where it began. */
   press: { readonly id: number; readonly on: HexMove } | null;
   readonly swapBtn: CanvasButton<'swap'>;
+  /** The keyboard focus is on the swap button. */
+  onButton: boolean;
 }
 
 /** Each seat's edges. */

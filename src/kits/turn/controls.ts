@@ -1,6 +1,6 @@
 import { E } from '../../engine/e.ts';
 import { type Box, type Ctx, headshake, outline } from '../draw.ts';
-import { type Grid, middle, squareBeside } from '../grid.ts';
+import { type Grid, type GridShape, middle, squareBeside } from '../grid.ts';
 import type { Board } from './board.ts';
 
 // The controls that board games share: the keyboard cursor, the feedback to a refused press, and the status line.
@@ -9,7 +9,7 @@ import type { Board } from './board.ts';
  * For `key`. The first arrow key shows the cursor on `start`, later ones move it. Returns true for Enter or Space on a
  * visible cursor: treat that as a press on `board.cursor`. Set `cursor` to -1 in `down` to hide it again.
  */
-export function cursorKey(board: Board, grid: Grid, key: string, start: number): boolean {
+export function cursorKey(board: Board, grid: GridShape, key: string, start: number): boolean {
   if (key.startsWith('Arrow')) board.cursor = board.cursor < 0 ? start : squareBeside(grid, board.cursor, key);
   return isConfirm(key) && board.cursor >= 0;
 }
@@ -20,7 +20,7 @@ export const isConfirm = (key: string): boolean => key === 'Enter' || key === ' 
  * Like `cursorKey`, for a board with a button under it: the down arrow moves the focus from the last row to the button,
  * the up arrow back. Returns what the key has pressed.
  */
-export function cursorOrButtonKey(board: Board & { onButton: boolean }, grid: Grid, key: string, start: number) {
+export function cursorOrButtonKey(board: Board & { onButton: boolean }, grid: GridShape, key: string, start: number) {
   const { cursor, onButton } = board;
   if (onButton) {
     board.onButton = key !== 'ArrowUp';
