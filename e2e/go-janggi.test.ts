@@ -1,12 +1,15 @@
 import { expect, test } from '@playwright/test';
+import { FEW_PIXELS, untilMove } from './board-moves.ts';
 import { arrive, button, heading, isIn, matched, type Player } from './players.ts';
 import { join } from './signup.ts';
+
+test.use(FEW_PIXELS);
 
 /** Moves the cursor, then presses Enter until the server confirms action `n`: the last one may still be on its way. */
 async function act(player: Player, n: number, arrows = ''): Promise<void> {
   const { keyboard } = player.page;
   for (const arrow of arrows.match(/\w+/g) ?? []) await keyboard.press(`Arrow${arrow}`);
-  await expect.poll(() => keyboard.press('Enter').then(() => player.moves)).toBeGreaterThanOrEqual(n);
+  await untilMove(player, n, () => keyboard.press('Enter'));
 }
 const TO_BUTTON = 'Down '.repeat(11);
 
