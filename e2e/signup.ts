@@ -35,7 +35,6 @@ export async function join(page: Page, next = '/'): Promise<Newcomer> {
 export async function grant(page: Page, points: number): Promise<void> {
   const { user } = await (await page.request.get('/api/me')).json();
   const db = openDb(DATA);
-  db.run('pragma busy_timeout = 5000');
   db.transaction(() => pay(db, user.id, 'rank', points, Date.now()));
   db.close();
 }

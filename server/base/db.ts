@@ -20,6 +20,7 @@ export interface Db {
 export function openDb(folder: string): Db {
   mkdirSync(folder, { recursive: true });
   const file = new Database(join(folder, 'morasol.db'));
+  file.exec('pragma busy_timeout = 5000'); // in ms: waits out a write by another process instead of failing
   // With `synchronous = full`, a commit is on the disk before its reply is sent.
   file.exec('pragma journal_mode = wal; pragma synchronous = full; pragma foreign_keys = on');
 
