@@ -3,11 +3,12 @@ import { BROWSERS } from './tools/vite/browsers.ts';
 import { checkDeployment } from './tools/vite/deployment.ts';
 import { offline } from './tools/vite/offline.ts';
 import { PAGES, pages } from './tools/vite/pages.ts';
+import { sellerLists } from './tools/vite/seller-lists.ts';
 
 const GAME_SERVER = { target: `http://127.0.0.1:${process.env.PORT ?? 8799}`, ws: true };
 
 export default defineConfig({
-  plugins: [checkDeployment(), pages(), offline()],
+  plugins: [checkDeployment(), pages(), sellerLists(), offline()],
   // A page on port 5173 calls the game server directly. On any other port it calls its own origin, and is passed on.
   server: { port: 5173, strictPort: true, proxy: { '/api/': GAME_SERVER, '^/rt$': GAME_SERVER } },
   build: {

@@ -3,7 +3,7 @@ import { readFileSync, statSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, posix } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { SECURITY_HEADERS } from './headers.ts';
+import { securityHeadersOf } from './headers.ts';
 
 const TYPES: Readonly<Record<string, string>> = {
   '.html': 'text/html; charset=utf-8',
@@ -69,7 +69,7 @@ export function files(folder: string) {
   return (req: IncomingMessage, res: ServerResponse, url: URL): void => {
     const path = pathOf(url);
     const file = path && (load(path) ?? load(`${path}/index.html`));
-    for (const [name, value] of Object.entries(SECURITY_HEADERS)) res.setHeader(name, value);
+    for (const [name, value] of Object.entries(securityHeadersOf(path ?? ''))) res.setHeader(name, value);
     if (!file || !/^(GET|HEAD)$/.test(req.method ?? '')) {
       res.writeHead(404, { 'content-type': TYPES['.txt'], 'cache-control': 'no-cache' }).end('찾는 페이지가 없어요\n');
       return;

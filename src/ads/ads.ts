@@ -4,7 +4,7 @@
 import { ADS } from '../base/config.ts';
 import { countLeave, isDue, noteInterstitial, noteRewarded } from './pacing.ts';
 import { hasPlugin, playVideo, pluginReady, prepareInterstitial, showInterstitial } from './plugin.ts';
-import { canReward, rewarded } from './rewarded.ts';
+import { canReward, isRewardedRunning, rewarded } from './rewarded.ts';
 import { within } from './wait.ts';
 import { type RewardOffer, webInterstitial, webRewardOffer } from './web-breaks.ts';
 import { webH5On } from './web-switches.ts';
@@ -50,7 +50,8 @@ export const Ads = {
   async maybeInterstitial(): Promise<void> {
     const now = Date.now();
     countLeave();
-    if (showing || !isDue(now)) return;
+    // A rewarded ad starts its quiet time only after the polls, and the player may leave sooner.
+    if (showing || isRewardedRunning() || !isDue(now)) return;
     showing = true;
     await (hasPlugin() ? interstitialInShell(now) : interstitialOnWeb(now));
     showing = false;

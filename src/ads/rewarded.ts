@@ -35,6 +35,8 @@ const SILENT = notShown('');
 export const canReward = (): boolean => CHANNELS.rewarded && hasPlugin();
 
 let isRunning = false;
+export const isRewardedRunning = (): boolean => isRunning;
+
 /** Shows one rewarded ad. A call while another runs does nothing. */
 export async function rewarded(kind: AdKind = 'pts'): Promise<RewardedResult> {
   if (isRunning) return SILENT;

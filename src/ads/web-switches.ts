@@ -5,6 +5,9 @@ import { ADSTERRA, HOST, WEB_ADS } from '../base/config.ts';
 import { isWeb } from '../base/native.ts';
 import { CHANNELS } from './channels.ts';
 
+/** The windows that are large enough for the display rail at the right edge. ads.css repeats the query. */
+export const RAIL_WINDOW = '(min-width: 1280px) and (min-height: 700px)';
+
 const mayShowAds = isWeb && !AUTH_MODE;
 
 /** Display units. */

@@ -1,5 +1,6 @@
 // Switches between the app and the sign-in screens as the account changes.
 import { Auth } from '../account/auth.ts';
+import { anyWebAds } from '../ads/web-switches.ts';
 import { $, $$, host, put } from '../base/dom.ts';
 import { onAppEvent } from '../base/events.ts';
 import { isWeb } from '../base/native.ts';
@@ -58,6 +59,7 @@ function showApp(user: User): void {
   notifyIn(1500);
   settleAbandoned();
   startMember();
+  if (anyWebAds()) import('./web-ads.ts').then(({ startWebAds }) => startWebAds()).catch(() => {}); // the app works without
 }
 
 /** Guests never fetch the members' code. A failed fetch is repeated at the next change of the connection. */

@@ -1,3 +1,4 @@
+import { Ads } from '../../ads/ads.ts';
 import { host, pressed } from '../../base/dom.ts';
 import { hasLevels, isVersus } from '../../catalogue/index.ts';
 import { loadGame } from '../../catalogue/load.ts';
@@ -17,6 +18,7 @@ import { gameOpts } from '../session/choices.ts';
 import { above, state } from '../session/state.ts';
 import { openDaily, shareDaily } from '../sheet/daily.ts';
 import { goRank } from '../sheet/mini-board.ts';
+import { adPoints } from './ad-offer.ts';
 import { brag } from './brag.ts';
 import { rankedMatch } from './record.ts';
 
@@ -25,9 +27,13 @@ import { rankedMatch } from './record.ts';
 /** The game layer needs this long to close before it can open again. */
 const REOPEN_AFTER_MS = 450;
 
+/** The actions before which an interstitial may show. A match with people never gets one. */
+const PACED = new Set(['again', 'home', 'rank', 'next', 'daily']);
+
 /** What the buttons of all result panels do, by their `data-r`. */
 const ACTIONS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> = {
   brag: () => void brag(),
+  adpts: () => void adPoints(),
   dshare: () => void shareDaily(),
 
   again(g) {
@@ -82,10 +88,21 @@ function leaveFor(id: string, open: () => void): void {
   setTimeout(open, REOPEN_AFTER_MS);
 }
 
-host('result').addEventListener('click', (e) => {
+/** Resolves to false if the result was closed during the ad. */
+async function waitForInterstitial(): Promise<boolean> {
+  const round = state.playSeq;
+  state.leavingResult = true;
+  await Ads.maybeInterstitial();
+  state.leavingResult = false;
+  return E.state === 'over' && round === state.playSeq;
+}
+
+host('result').addEventListener('click', async (e) => {
   const press = pressed(e, 'data-r');
   const act = press && ACTIONS[press.value];
-  if (!act || !state.game || E.state !== 'over') return;
+  if (!act || !state.game || E.state !== 'over' || state.leavingResult) return;
   sfx.ui();
+  const withPeople = E.online && !rankedMatch();
+  if (PACED.has(press.value) && !withPeople && !(await waitForInterstitial())) return;
   act(state.game, press.el.dataset.id ?? '');
 });

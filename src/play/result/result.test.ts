@@ -3,6 +3,8 @@ import { readFileSync } from 'node:fs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { player } from '../../account/player.ts';
 import { Stats } from '../../account/stats.ts';
+import { Ads } from '../../ads/ads.ts';
+import { deferred } from '../../ads/wait.ts';
 import type { Outcome } from '../../base/terms.ts';
 import { E } from '../../engine/e.ts';
 import { Rank, type Submitted } from '../../ranking/rank.ts';
@@ -70,6 +72,7 @@ test('a reply that arrives after the next round has ended only adds its trophy t
   finish(9);
   const late = answer;
   at('[data-r="again"]').click();
+  await vi.advanceTimersByTimeAsync(0);
   end(null, 7);
   late({ ...reply(null, 1), trophy: true });
   await vi.advanceTimersByTimeAsync(1000);
@@ -83,4 +86,16 @@ test('a new best is celebrated, and its score counts up', async () => {
   expect(document.querySelectorAll('#result .cele > i').length).toBe(36);
   await vi.advanceTimersByTimeAsync(800);
   expect(says('[data-score]')).toBe('1,234점');
+});
+
+test('leaving a result waits for the interstitial, and ignores presses meanwhile', async () => {
+  const ad = deferred<void>();
+  const pacing = vi.spyOn(Ads, 'maybeInterstitial').mockReturnValueOnce(ad.promise);
+  finish(9);
+  for (const action of ['again', 'home']) at(`[data-r="${action}"]`).click();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([E.state, pacing.mock.calls.length]).toEqual(['over', 1]);
+  ad.resolve();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(E.state).toBe('play');
 });

@@ -17,6 +17,7 @@ import { toast } from '../../ui/toast.ts';
 import { pointIcon } from '../../wallet/cosmetics.ts';
 import { Wallet } from '../../wallet/wallet.ts';
 import { clearLive } from '../round/abandoned.ts';
+import { adButton, showResultAds } from './ad-offer.ts';
 import { addRank, ownCard } from './brag.ts';
 import { countUp } from './count-up.ts';
 import { dailyBox } from './daily-box.ts';
@@ -73,12 +74,14 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
   showPanel(
     html`${isVersus(game) ? versusHead(game, level, result) : scoreHead(game, level, result, recorded)}
       <p class="res-pts num" data-pts ${Auth.user?.guest && html`hidden`}>${pointIcon(16)}<span>…</span></p>
+      ${adButton()}
       ${statRows(result.stats)}
       <div data-rank>${firstBox(game, level, result, recorded)}</div>
       ${resButtons('다시 하기')}
       ${!rankedMatch() && nextGames()}`,
     isBest,
   );
+  showResultAds();
   if (isBest) cheer();
   else if (result.outcome === 'win') sfx.clear();
   const shown = $('[data-score]', host('result'));
@@ -125,18 +128,18 @@ function firstBox(game: GameDef, level: Level, { score }: RoundResult, { daily }
 /** Returns functions that write into the current panel, and do nothing once it has been replaced. */
 function panelWriter() {
   const round = state.playSeq;
-  const [slot, points] = ['[data-rank]', '[data-pts]'].map((mark) => $(mark, host('result')));
+  const [slot, line, points] = ['[data-rank]', '[data-pts]', '[data-pts] span'].map((mark) => $(mark, host('result')));
   const shown = () => Boolean(slot?.isConnected) && round === state.playSeq && E.state === 'over';
   return {
     shown,
     box(content: Markup | null): void {
       if (slot && shown()) put(slot, content ?? '');
     },
-    /** Null hides the points line. */
+    /** Null hides the points line, unless an ad has added to it. */
     points(content: Content | null): void {
-      if (!points || !shown()) return;
-      points.hidden = content === null;
-      put(points, html`${pointIcon(16)}<span>${content}</span>`);
+      if (!line || !points || !shown()) return;
+      put(points, content ?? '');
+      line.hidden = !line.textContent;
     },
   };
 }

@@ -62,6 +62,8 @@ interface PlayState {
   wantSeq: number;
   /** The canvas or a key was pressed in this round. */
   touched: boolean;
+  /** A press that leaves the result waits for an interstitial. Other presses are ignored meanwhile. */
+  leavingResult: boolean;
 
   // Chosen on the sheets, for this run of the app.
   readonly oppOf: Map<string, Opponent>;
@@ -96,6 +98,7 @@ export const state: PlayState = {
   playSeq: 0,
   wantSeq: 0,
   touched: false,
+  leavingResult: false,
 
   oppOf: new Map(),
   stakeSel: 0,

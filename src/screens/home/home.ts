@@ -1,4 +1,5 @@
 import { Auth } from '../../account/auth.ts';
+import { anyWebAds } from '../../ads/web-switches.ts';
 import { APP } from '../../base/app.ts';
 import { $, host, painted, pressed, put } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
@@ -44,6 +45,7 @@ export async function renderHome(): Promise<void> {
   await (building ??= build());
   if (mine !== renders) return;
   if (isBuilt) drawCards();
+  if (anyWebAds()) import('./ad-slots.ts').then(({ fillAdSlots }) => mine === renders && fillAdSlots()).catch(() => {});
   void drawGarden(screen);
 
   void countCrowd().then(() => drawBlock('hero'));
@@ -72,14 +74,17 @@ const PARTS = [
 ] as const;
 
 const slot = (name: keyof typeof BLOCKS) => html`<div data-block="${name}"></div>`;
+/** Ad slots are not blocks: `write` must leave alone what an ad script has built. */
+const adSlot = (name: 'rail' | 'bottom') => html`<div data-home-ad="${name}" hidden></div>`;
 const frame = () => html`<div class="home">
   <header class="title-bar"><h1>${logo()}${APP.name}</h1>${slot('live')}${slot('me')}</header>
   ${slot('notices')}
   <div class="home-now">${slot('hero')}
-    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary', 'garden'] as const).map(slot)}</div>
+    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary', 'garden'] as const).map(slot)}${adSlot('rail')}</div>
     ${slot('recent')}
   </div>
   <section id="homeGames" class="home-games"></section>
+  ${adSlot('bottom')}
 </div>`;
 
 function drawBlock(name: keyof typeof BLOCKS): void {
