@@ -7,6 +7,13 @@ import { sellerLists } from './tools/vite/seller-lists.ts';
 
 const GAME_SERVER = { target: `http://127.0.0.1:${process.env.PORT ?? 8799}`, ws: true };
 
+function chunkName({ name, facadeModuleId }: { name: string; facadeModuleId?: string | null }): string {
+  // Content blockers filter by file name. The play screen imports these chunks, and the offline copy needs every file.
+  if (/\bads?\b/.test(name)) return 'part';
+  // A game's chunk carries the game's id, not "game".
+  return /games\/(\w+)\/game\.ts$/.exec(facadeModuleId ?? '')?.[1] ?? '[name]';
+}
+
 export default defineConfig({
   plugins: [checkDeployment(), pages(), sellerLists(), offline()],
   // A page on port 5173 calls the game server directly. On any other port it calls its own origin, and is passed on.
@@ -18,9 +25,7 @@ export default defineConfig({
     rolldownOptions: {
       input: PAGES,
       output: {
-        // A game's chunk carries the game's id, not "game".
-        chunkFileNames: ({ facadeModuleId }) =>
-          `assets/${/games\/(\w+)\/game\.ts$/.exec(facadeModuleId ?? '')?.[1] ?? '[name]'}-[hash].js`,
+        chunkFileNames: (chunk) => `assets/${chunkName(chunk)}-[hash].js`,
       },
     },
   },

@@ -119,7 +119,7 @@ test('in the shell a confirmed ad pays points, on the result and in the points s
   const foreign = foreignRequests(page, site.url);
   await fakeShell(page);
   await page.goto(site.url);
-  await page.getByRole('button', { name: /가입/ }).first().click();
+  await button(page, '이메일로 시작하기').click();
   await fillSignup(page, newcomer());
   await button(page, '가입하기').click();
   await startSnake(page);
