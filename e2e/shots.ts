@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs';
 import { type Page, test } from '@playwright/test';
 import { inPage, openRound } from '../bench/in-page.ts';
 import { GAMES } from '../src/catalogue/index.ts';
+import { makeAdmin } from './admin.ts';
 import { arrivedIn, enter3D, prepare3D } from './garden3d.ts';
 import { SOURCE_ORIGIN } from './shots.config.ts';
 import { button, grant, join } from './signup.ts';
@@ -22,6 +23,7 @@ const wait = (ms: number): Step => {
 const SCREENS: readonly (readonly [name: string, path: string, ...steps: Step[]])[] = [
   ['home', '/'],
   ['home-games', '/', (page) => page.locator('#homeGrid').evaluate((grid) => grid.scrollIntoView())],
+  ['home-video', '/?from=yt&c=07'],
   ['rank', '/', tab('rank')],
   ['shop', '/', tab('shop')],
   ['shop-character', '/', tab('shop'), press('캐릭터'), wait(2000)],
@@ -91,6 +93,17 @@ test('result', async ({ page }, { project }) => {
   await page.getByRole('heading', { name: '게임 종료' }).waitFor();
   await page.waitForTimeout(1500);
   await page.screenshot({ path: `shots/result-${project.name}.png` });
+  await button(page, '결과 자랑하기').click();
+  await settle(page);
+  await page.screenshot({ path: `shots/brag-${project.name}.png` });
+});
+
+test('admin', async ({ page }, { project }) => {
+  makeAdmin((await join(page)).email);
+  await page.reload();
+  await page.getByRole('button', { name: '운영 현황' }).click();
+  await settle(page);
+  await page.screenshot({ path: `shots/admin-${project.name}.png` });
 });
 
 test('garden-3d', async ({ page, viewport }, { project }) => {

@@ -8,6 +8,7 @@ import { sweepSessions } from './http/sessions.ts';
 import { sweepTicketsAndReceipts } from './ranking/records.ts';
 import { sweepStakes } from './rt/duel/stakes.ts';
 import { sweepReferrals } from './social/referral.ts';
+import { sweepStats } from './social/stats.ts';
 
 const SWEEPS: readonly ((db: Db, now: number) => void)[] = [
   sweepAdTickets,
@@ -15,6 +16,7 @@ const SWEEPS: readonly ((db: Db, now: number) => void)[] = [
   sweepReferrals,
   sweepSessions,
   sweepStakes,
+  sweepStats,
   sweepTicketsAndReceipts,
 ];
 

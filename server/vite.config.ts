@@ -7,6 +7,6 @@ export default defineConfig({
     ssr: true,
     outDir: 'out',
     target: 'node20',
-    rolldownOptions: { input: ['server/main.ts', 'server/work.ts'] },
+    rolldownOptions: { input: ['server/main.ts', 'server/work.ts', 'server/admin.ts'] },
   },
 });

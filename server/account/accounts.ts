@@ -7,6 +7,7 @@ import type { User } from '../../src/net/routes.ts';
 import { STARTER } from '../../src/wallet/items/index.ts';
 import type { Db } from '../base/db.ts';
 import { hashPassword, newAccountId } from '../base/secrets.ts';
+import { isAdmin } from '../http/admins.ts';
 import type { Endpoints } from '../http/endpoint.ts';
 import { cosmetics, device, garden, text } from '../http/fields.ts';
 import { refuse, refuseInput } from '../http/refusal.ts';
@@ -23,7 +24,7 @@ function userOf(db: Db, account: string): User {
     account,
   );
   if (!user) refuse('login');
-  return { ...user, guest: false, admin: false };
+  return { ...user, guest: false, admin: isAdmin(db, account) };
 }
 
 const normalEmail = (email: string) => email.trim().toLowerCase();

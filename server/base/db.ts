@@ -17,9 +17,11 @@ export interface Db {
   close(): void;
 }
 
+export const fileOf = (folder: string): string => join(folder, 'morasol.db');
+
 export function openDb(folder: string): Db {
   mkdirSync(folder, { recursive: true });
-  const file = new Database(join(folder, 'morasol.db'));
+  const file = new Database(fileOf(folder));
   file.exec('pragma busy_timeout = 5000'); // in ms: waits out a write by another process instead of failing
   // With `synchronous = full`, a commit is on the disk before its reply is sent.
   file.exec('pragma journal_mode = wal; pragma synchronous = full; pragma foreign_keys = on');

@@ -236,4 +236,54 @@ export const MIGRATIONS = [
     at      integer not null
   ) strict;
   `,
+  `
+  create table admins (
+    account text primary key references accounts on delete cascade
+  ) strict;
+  -- A cross join fixes the order of the look-up: from the few admins to their devices.
+  create view admin_devices as select hash from admins cross join devices using (account);
+
+  create table visits (
+    day     text not null,
+    device  text not null,          -- hash
+    plat    text not null,          -- of the day's first page, as is src
+    src     text not null,
+    member  integer not null,
+    primary key (day, device)
+  ) strict;
+
+  create table peaks (
+    day     text primary key,
+    online  integer not null,       -- the most pages on screen at once
+    at      integer not null
+  ) strict;
+
+  create table day_totals (
+    day     text not null,
+    name    text not null,          -- 'plays' counts members' rounds; 'visit' or a step, the runs that reached it
+    n       integer not null,
+    primary key (day, name)
+  ) strict;
+
+  create table game_steps (
+    day     text not null,
+    src     text not null,
+    cid     text not null,
+    game    text not null,
+    step    text not null,
+    times   integer not null,
+    runs    integer not null,       -- a run counts once, however often it took the step
+    primary key (day, src, cid, game, step)
+  ) strict;
+
+  create table quits (
+    day     text not null,
+    game    text not null,
+    stage   text not null,
+    bucket  integer not null,
+    inp     integer not null,
+    n       integer not null,
+    primary key (day, game, stage, bucket, inp)
+  ) strict;
+  `,
 ];

@@ -5,6 +5,7 @@ import type { Db } from '../base/db.ts';
 import type { Settings } from '../base/settings.ts';
 import { refuse } from '../http/refusal.ts';
 import { countReferralRound } from '../social/referral.ts';
+import { countPlay } from '../social/stats.ts';
 import { payForPlay } from '../wallet/points.ts';
 import { type Achieved, ALL_TIME, findBoard, gamesOn, placeOn, updateStanding, weekEnd } from './standings.ts';
 
@@ -32,6 +33,7 @@ export function recordResult(db: Db, account: string, result: Result, now: numbe
   updateStanding(db, allTime, account, result, now);
   const after = placeOn(db, week, account);
   const { rank } = placeOn(db, allTime, account);
+  countPlay(db, now);
   const reward = countReferralRound(db, account, now); // before `payForPlay`, which reports the balance
   return {
     before,

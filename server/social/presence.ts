@@ -1,16 +1,38 @@
+// Takes the pages' presence signals, counts the pages that are on screen, and serves the admin's report.
+
 import * as v from 'valibot';
+import type { PresencePing } from '../../src/net/routes.ts';
+import { isAdmin, isAdminDevice } from '../http/admins.ts';
 import type { Endpoints } from '../http/endpoint.ts';
 import { count, text } from '../http/fields.ts';
+import { refuse } from '../http/refusal.ts';
+import { storedFigures } from './report.ts';
+import { notePeak, signalCounter } from './stats.ts';
 
 const ONLINE_MS = 90_000;
 const ROBOT = /bot|crawl|spider|slurp/i;
 
-/**
- * Counts the pages that are on screen. The count is kept in memory: after a restart each page signals again within 30
- * s.
- */
+interface OpenPage {
+  /** The instant of the last signal. */
+  readonly at: number;
+  readonly plat: PresencePing['plat'];
+  readonly isMember: boolean;
+}
+
+/** A label that is stored and shown in the report. One of another form becomes `otherwise`. */
+const label = (form: RegExp, otherwise: string) => v.fallback(v.pipe(v.string(), v.regex(form)), otherwise);
+
+/** The open pages are kept in memory: after a restart each of them signals again within 30 s. */
 export function presence(): Endpoints {
-  const seen = new Map<string, number>(); // the last signal by `sid`, oldest first
+  const pages = new Map<string, OpenPage>(); // by `sid`, oldest signal first
+  const countSignal = signalCounter();
+
+  function dropSilentPages(now: number): void {
+    for (const [sid, { at }] of pages) {
+      if (at > now - ONLINE_MS) break;
+      pages.delete(sid);
+    }
+  }
 
   return {
     'POST /presence': {
@@ -20,8 +42,8 @@ export function presence(): Endpoints {
         sid: v.pipe(v.string(), v.regex(/^[a-z0-9]{8,40}$/)),
         dev: v.optional(text, ''),
         plat: v.optional(v.picklist(['app', 'web', 'guide']), 'web'),
-        src: v.optional(text, ''),
-        cid: v.optional(text),
+        src: label(/^[a-z0-9]{1,12}$/, 'other'),
+        cid: label(/^[a-z0-9_-]{0,24}$/, ''),
         wd: v.optional(v.literal(1)),
         ev: v.optional(text),
         game: v.optional(text),
@@ -30,18 +52,35 @@ export function presence(): Endpoints {
         inp: v.optional(v.picklist([0, 1])),
         bye: v.optional(v.literal(true)),
       },
-      run({ sent, now, headers }) {
-        const robot = sent.wd || ROBOT.test(headers['user-agent'] ?? '');
+      run({ db, me, sent, now, headers }) {
+        const isRobot = sent.wd || ROBOT.test(headers['user-agent'] ?? '');
+        const counts = !sent.bye && !isRobot && !isAdminDevice(db, sent.dev ?? '');
+        if (counts) countSignal(db, sent, me !== null, now);
+        dropSilentPages(now);
         // "quit" reports a round and often arrives just after the goodbye, so it must not count the page again.
-        if (!robot && sent.ev !== 'quit') {
-          seen.delete(sent.sid);
-          if (!sent.bye) seen.set(sent.sid, now);
+        if (sent.ev !== 'quit') {
+          pages.delete(sent.sid);
+          if (counts) pages.set(sent.sid, { at: now, plat: sent.plat, isMember: me !== null });
+          if (counts) notePeak(db, pages.size, now);
         }
-        for (const [sid, at] of seen) {
-          if (at > now - ONLINE_MS) break;
-          seen.delete(sid);
-        }
-        return { online: seen.size };
+        return { online: pages.size };
+      },
+    },
+
+    'GET /admin/live': {
+      who: 'members',
+      send: {},
+      run({ db, me, now }) {
+        if (!isAdmin(db, me.account)) refuse('admin');
+        dropSilentPages(now);
+        const open = [...pages.values()];
+        const on = (plat: OpenPage['plat']) => open.filter((page) => page.plat === plat).length;
+        return {
+          online: open.length,
+          onlineBy: { app: on('app'), web: on('web'), guide: on('guide') },
+          onlineMembers: open.filter((page) => page.isMember).length,
+          ...storedFigures(db, now),
+        };
       },
     },
   };

@@ -4,6 +4,7 @@ import * as v from 'valibot';
 import type { Bought } from '../../src/net/routes.ts';
 import { itemById } from '../../src/wallet/items/index.ts';
 import type { Db } from '../base/db.ts';
+import { isAdmin } from '../http/admins.ts';
 import type { Endpoints } from '../http/endpoint.ts';
 import { text } from '../http/fields.ts';
 import { Refused, refusal, refuse } from '../http/refusal.ts';
@@ -61,7 +62,7 @@ function block(db: Db, account: string, rid: string, now: number): void {
   db.run('insert or ignore into purchases (account, rid, item, at) values (?, ?, null, ?)', account, rid, now);
 }
 
-/** Returns the item's price, or the reason why this account cannot buy it now. */
+/** Returns the item's price, or the reason why this account cannot buy it now. An admin pays at most the balance. */
 function priceFor(db: Db, account: string, id: string): number | Refused {
   const item = itemById(id);
   if (!item?.price || item.earned) return refusal('not_for_sale');
@@ -69,6 +70,7 @@ function priceFor(db: Db, account: string, id: string): number | Refused {
   if (!item.stack && owned[id]) return refusal('owned');
   if (item.need && !owned[item.need]) return refusal('need');
   const price = item.price.p;
+  if (isAdmin(db, account)) return Math.min(price, balance(db, account));
   return balance(db, account) >= price ? price : new Refused(400, { error: 'points', m: tooFewPoints(price) });
 }
 

@@ -7,6 +7,7 @@ import type {
   GardenVisibility,
   Outcome,
 } from '../base/terms.ts';
+import type { AdminLiveRecord } from './admin.ts';
 
 // The types of every HTTP request and reply, shared by client and server. A route is a method and a path; `send` is the
 // JSON body of a POST or the query of a GET. Instants are milliseconds since the epoch, days are dates in Korea time,
@@ -363,6 +364,8 @@ export interface Routes {
   'POST /invite/claim': { send: { code: string; dev: string }; reply: { state: RefProgress['state'] } };
 
   'POST /presence': { send: PresencePing; reply: { online: number } };
+  /** Refused with 403 unless the member is an admin. */
+  'GET /admin/live': { send: Nothing; reply: AdminLiveRecord };
 }
 export type Route = keyof Routes;
 export type Sent<R extends Route> = Routes[R]['send'];

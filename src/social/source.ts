@@ -49,7 +49,7 @@ export function contentOf(address = location.href, store: TabStore = tabStore): 
 }
 
 /** Session storage that never throws. If the browser refuses it, nothing is remembered. */
-const tabStore: TabStore = {
+export const tabStore: TabStore = {
   getItem(key) {
     try {
       return sessionStorage.getItem(key);

@@ -5,7 +5,9 @@ import { html as markup } from '../../src/base/html.ts';
 import { CATS, GAMES, inCat } from '../../src/catalogue/index.ts';
 
 const STYLES = ['app', 'game', 'rank', 'shop', 'online'].map((name) => `src/shell/styles/${name}.css`);
-export const PAGES = ['index.html', 'auth.html', ...STYLES];
+export const PAGES = ['index.html', 'auth.html', 'admin/index.html', ...STYLES];
+/** For the admin page, which must not load the catalogue. */
+const GAME_NAMES = Object.fromEntries(GAMES.map(({ id, name }) => [id, name]));
 
 /** Builds the HTML documents: fills the placeholders of index.html, and derives auth.html from it. */
 export function pages(): Plugin[] {
@@ -13,6 +15,7 @@ export function pages(): Plugin[] {
   return [
     {
       name: 'template',
+      config: () => ({ define: { GAME_NAMES: JSON.stringify(GAME_NAMES) } }),
       configResolved({ env }) {
         deployment = readDeployment(env);
       },

@@ -18,6 +18,7 @@ import { hero } from './hero.ts';
 import { homeNotices } from './notices.ts';
 import { picks, shelf, versusRow } from './picks.ts';
 import { state } from './state.ts';
+import { showsVideoRow, videoGames } from './video.ts';
 
 const NOTHING = html``;
 const recent = () => Stats.recent().flatMap((id) => byId(id) ?? []);
@@ -30,8 +31,9 @@ export const BLOCKS = {
   me: (): Markup => html`${walletHTML()}
     <button type="button" class="icon-btn" data-tab-go="profile" aria-label="프로필">${avatar(Auth.user?.nick ?? '', myCos())}</button>`,
   notices: homeNotices,
+  video: (): Markup => (showsVideoRow() ? videoGames() : NOTHING),
   hero,
-  picks: (): Markup => (isNewPlayer() ? picks(Daily.today().game) : NOTHING),
+  picks: (): Markup => (isNewPlayer() && !showsVideoRow() ? picks(Daily.today().game) : NOTHING),
   versus: (): Markup => (isNewPlayer() ? versusRow() : NOTHING),
   invite: (): Markup => (Auth.user?.guest && !isNewPlayer() ? invitation() : NOTHING),
   // No banner on Android: it links to the download page and the APK, which this build lacks.
@@ -47,8 +49,10 @@ export const BLOCKS = {
 
 function live(): Markup {
   const { online } = Presence;
-  if (online === null) return html`<p class="live wait">접속자 확인 중</p>`;
-  return html`<p class="live">지금 <b class="num">${fmtNum(online)}</b>명 접속 중</p>`;
+  const wait = online === null && 'wait';
+  const count = online === null ? '접속자 확인 중' : html`지금 <b class="num">${fmtNum(online)}</b>명 접속 중`;
+  if (!Auth.user?.admin) return html`<p class="live ${wait}">${count}</p>`;
+  return html`<button type="button" class="live ${wait}" data-admin><span>${count}</span><strong>운영 현황 ›</strong></button>`;
 }
 
 const invitation = () =>

@@ -13,6 +13,7 @@ import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
 import { logo } from '../../ui/icons.ts';
 import { checkIn } from '../../wallet/points.ts';
+import { openAdminLive } from '../admin/gate.ts';
 import { noteAttendance } from './attendance.ts';
 import { BLOCKS } from './blocks.ts';
 import { drawGarden, enterGarden, wideWindow } from './garden-card.ts';
@@ -22,6 +23,7 @@ import { followKeys } from './keys.ts';
 import { onNoticeClick } from './notices.ts';
 import { open } from './open.ts';
 import { state } from './state.ts';
+import { loadPromo, showsVideoRow } from './video.ts';
 import { write } from './write.ts';
 
 const screen = host('screen-home');
@@ -40,6 +42,7 @@ export async function renderHome(): Promise<void> {
   if (drawnOn === today) noteAttendance(); // after midnight `Auth.daily` is still yesterday's
   drawnOn = today;
 
+  if (showsVideoRow()) void loadPromo().then(() => drawBlock('video'));
   const isBuilt = building !== undefined;
   if (isBuilt) drawBlocks();
   await (building ??= build());
@@ -68,7 +71,7 @@ async function build(): Promise<void> {
   await dealCards();
 }
 const PARTS = [
-  ['live', 'me', 'notices', 'hero'],
+  ['live', 'me', 'notices', 'video', 'hero'],
   ['picks'],
   ['versus', 'invite', 'install', 'attendance', 'summary', 'garden', 'recent'],
 ] as const;
@@ -79,6 +82,7 @@ const adSlot = (name: 'rail' | 'bottom') => html`<div data-home-ad="${name}" hid
 const frame = () => html`<div class="home">
   <header class="title-bar"><h1>${logo()}${APP.name}</h1>${slot('live')}${slot('me')}</header>
   ${slot('notices')}
+  ${slot('video')}
   <div class="home-now">${slot('hero')}
     <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary', 'garden'] as const).map(slot)}${adSlot('rail')}</div>
     ${slot('recent')}
@@ -102,6 +106,7 @@ type Press = NonNullable<ReturnType<typeof pressed>>;
 
 /** Click actions by attribute. The first match wins. */
 const PRESSES: readonly (readonly [mark: string, act: (press: Press, e: Event) => void])[] = [
+  ['data-admin', () => void openAdminLive()],
   ['data-signup', () => showSignup()],
   ['data-garden', () => void enterGarden()],
   ['data-install', (_, e) => void onInstallClick(e)],

@@ -40,10 +40,10 @@ export function versusRow(): Markup {
     ${shelf(games, html`data-known`)}`;
 }
 
-/** A row of small buttons. `data-known`: a game that was played before starts at once. */
-export const shelf = (games: readonly GameData[], known?: Markup): Markup =>
+/** A row of small buttons. `data-known`: a game that was played before starts at once. `seen` is highlighted. */
+export const shelf = (games: readonly GameData[], known?: Markup, seen?: GameData): Markup =>
   html`<div class="shelf">${games.map(
-    (g) => html`<button type="button" data-game="${g.id}" ${known}>
-      <span class="art" style="${colorVars(g)}">${art(g.id)}</span>${g.name}
+    (g) => html`<button type="button" data-game="${g.id}" ${known} ${g === seen && html`class="seen"`}>
+      <span class="art" style="${colorVars(g)}">${art(g.id)}</span>${g === seen ? '방금 본 게임' : g.name}
     </button>`,
   )}</div>`;
