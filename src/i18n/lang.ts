@@ -1,7 +1,5 @@
 import { chooseLang, type Lang, mayOffer, type Visit } from './choose.ts';
 
-/** The English dictionaries are not part of this build: the page is Korean and offers nothing else. */
-const ENGLISH = false;
 const KEY = 'qm.lang';
 
 const visit = (): Visit => ({
@@ -13,7 +11,7 @@ const visit = (): Visit => ({
 });
 
 /** Decided once, before anything is drawn. Korean if storage is blocked. */
-export const LANG: Lang = ENGLISH ? decide() : 'ko';
+export const LANG: Lang = decide();
 export const isEn = LANG === 'en';
 
 function decide(): Lang {
@@ -26,8 +24,24 @@ function decide(): Lang {
   }
 }
 
-/** The text in the language of the page. */
-export const tr = <T>(text: T): T => text;
+let translator = (text: string): string => text;
+
+/** Hands in the matcher, which a Korean page never loads. */
+export function setTranslator(translate: typeof translator): void {
+  translator = translate;
+}
+
+/** The text in the page's language. The page and the canvas translate by themselves: this is for code that needs it. */
+export const tr = (text: string): string => translator(text);
+
+/**
+ * For a Korean text with several meanings: `ko` in Korean, and in English the entry of `key`, which names the meaning.
+ * `trAs('3칸', '밭 3칸')` reads "3 plots", whatever the entry for "{0}칸" says.
+ */
+export function trAs(ko: string, key: string): string {
+  const english = tr(key);
+  return english === key ? ko : english;
+}
 
 /** Stores the choice and reloads the page in that language. */
 export function setLang(lang: Lang): void {
@@ -41,7 +55,7 @@ export function setLang(lang: Lang): void {
 }
 
 export function offerEnglish(): boolean {
-  if (!ENGLISH || isEn) return false;
+  if (isEn) return false;
   try {
     return mayOffer(visit());
   } catch {
