@@ -7,6 +7,7 @@ import { type Db, openDb } from './base/db.ts';
 import { DEFAULTS, type Settings } from './base/settings.ts';
 import { farm } from './garden/farm.ts';
 import { gardenSave } from './garden/save.ts';
+import { gardenShare } from './garden/share.ts';
 import { api } from './http/api.ts';
 import { files } from './http/files.ts';
 import { threadPool } from './jobs/threads.ts';
@@ -44,6 +45,7 @@ export async function start(changes: Partial<Settings> = {}) {
     ...profile,
     ...shop,
     ...gardenSave,
+    ...gardenShare,
     ...farm,
     ...ads,
     ...adHook(settings.adHookKey),

@@ -4,6 +4,7 @@ import { DAY } from '../src/base/util.ts';
 import { sweepFailures } from './account/passwords.ts';
 import { sweepAdTickets } from './ads/ads.ts';
 import type { Db } from './base/db.ts';
+import { sweepGardenInvites } from './garden/share.ts';
 import { sweepSessions } from './http/sessions.ts';
 import { sweepTicketsAndReceipts } from './ranking/records.ts';
 import { sweepStakes } from './rt/duel/stakes.ts';
@@ -13,6 +14,7 @@ import { sweepStats } from './social/stats.ts';
 const SWEEPS: readonly ((db: Db, now: number) => void)[] = [
   sweepAdTickets,
   sweepFailures,
+  sweepGardenInvites,
   sweepReferrals,
   sweepSessions,
   sweepStakes,

@@ -286,4 +286,15 @@ export const MIGRATIONS = [
     primary key (day, game, stage, bucket, inp)
   ) strict;
   `,
+  `
+  alter table accounts add column gvis text not null default 'public';  -- who may visit the garden
+
+  create table garden_invites (
+    hash    text primary key,       -- of the link's secret; the row is deleted when the link is revoked
+    account text not null references accounts on delete cascade,
+    created integer not null,
+    expires integer not null
+  ) strict;
+  create index garden_invites_account on garden_invites (account, expires);
+  `,
 ];

@@ -1,6 +1,9 @@
 import { FARM } from '../../src/garden/farm/rules.ts';
 import type { Refusal } from '../../src/net/routes.ts';
 
+/** How many invite links a garden may have at once. */
+export const MAX_LIVE_INVITES = 20;
+
 // Every refusal of the API by its error code. The English edition looks `m` up verbatim: keep the texts exact.
 const REFUSALS = {
   bad: [400, '잘못된 요청이에요.'],
@@ -22,6 +25,12 @@ const REFUSALS = {
   conflict: [409, '다른 기기에서 정원이 바뀌었어요'],
   size: [409, '정원 크기가 맞지 않아요'],
   items: [400, '가지고 있지 않은 아이템이 있어요'],
+  private: [400, '정원이 나만 보기로 되어 있어요. 공개 범위를 바꾼 뒤 초대할 수 있어요'],
+  invite_cap: [
+    400,
+    `초대 링크는 ${MAX_LIVE_INVITES}개까지 만들 수 있어요. 예전 링크를 모두 취소한 뒤 다시 만들어 주세요`,
+  ],
+  invite_gone: [404, '초대 링크가 만료됐거나 취소됐어요'],
   planted: [400, '이미 다른 작물이 자라고 있는 칸이에요.'],
   day_cap: [400, `오늘은 더 팔 수 없어요 (하루 ${FARM.dayCap}P까지 · 내일 다시)`],
   ref_form: [400, '초대 코드는 7자리예요 (영문 대문자 · 숫자)'],

@@ -1,14 +1,12 @@
-// The endpoints that read the rankings: boards, a member's own ranks, and a listed player's profile.
+// The endpoints that read the rankings: the week's rules, the boards and a member's own ranks.
 
 import * as v from 'valibot';
-import type { BoardLevel, Cosmetics, GardenLayout } from '../../src/base/terms.ts';
+import type { BoardLevel } from '../../src/base/terms.ts';
 import { isVersus } from '../../src/catalogue/index.ts';
 import type { Place } from '../../src/net/routes.ts';
-import { itemById } from '../../src/wallet/items/index.ts';
 import type { Endpoints } from '../http/endpoint.ts';
 import { boardLevel, dev, digits, text } from '../http/fields.ts';
 import { refuse } from '../http/refusal.ts';
-import { ownedBy } from '../wallet/inventory.ts';
 import { isPaid, REWARDS } from './payout.ts';
 import { ALL_TIME, findBoard, gamesOn, listOf, placeOn, WEEK, weekEnd } from './standings.ts';
 
@@ -62,22 +60,6 @@ export const ranking: Endpoints = {
         if (place?.rank) (ranks[game] ??= {})[lv] = place;
       }
       return { ranks };
-    },
-  },
-
-  'GET /user': {
-    who: 'anyone',
-    send: { id: text },
-    run({ db, sent }) {
-      const found = db.one<{ cos: string; garden: string }>('select cos, garden from accounts where id = ?', sent.id);
-      if (!found) refuse('missing');
-      const [cos, garden]: [Cosmetics, GardenLayout] = [JSON.parse(found.cos), JSON.parse(found.garden)];
-      const fac = Object.keys(ownedBy(db, sent.id)).flatMap((id) => {
-        const item = itemById(id);
-        return item?.slot === 'facility' ? [item.data.kind] : [];
-      });
-      // There is no visibility setting yet, so every garden is public.
-      return { cos, garden, fac, hidden: false };
     },
   },
 };

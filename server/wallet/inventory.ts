@@ -1,6 +1,6 @@
 // What an account owns, and the checks that keep worn items and gardens within it.
 
-import type { Cosmetics, CosmeticsSet, GardenLayout } from '../../src/base/terms.ts';
+import type { Cosmetics, CosmeticsSet, GardenLayout, GardenVisibility } from '../../src/base/terms.ts';
 import { type Counts, DEFAULTS, itemById, landSize, PUBLIC_SLOTS, remapGarden } from '../../src/wallet/items/index.ts';
 import type { Db } from '../base/db.ts';
 import { refuse } from '../http/refusal.ts';
@@ -14,6 +14,9 @@ export function storedGarden(db: Db, account: string): { rev: number; garden: Ga
   const row = db.one<{ garden: string; grev: number }>('select garden, grev from accounts where id = ?', account);
   return row ? { rev: row.grev, garden: JSON.parse(row.garden) } : refuse('login');
 }
+
+export const visibilityOf = (db: Db, account: string): GardenVisibility =>
+  db.one<{ gvis: GardenVisibility }>('select gvis from accounts where id = ?', account)?.gvis ?? refuse('login');
 
 /** Returns the `wanted` items that the player owns, and the free default in every other slot. */
 export function worn(wanted: Cosmetics, owned: Counts): CosmeticsSet {

@@ -5,7 +5,7 @@ import type { Db } from '../base/db.ts';
 import type { Endpoints } from '../http/endpoint.ts';
 import { cosmetics, count } from '../http/fields.ts';
 import { refuse } from '../http/refusal.ts';
-import { ownedBy, storedGarden, worn } from './inventory.ts';
+import { ownedBy, storedGarden, visibilityOf, worn } from './inventory.ts';
 import { balance } from './points.ts';
 
 function storedCosmetics(db: Db, account: string): { cos: Cosmetics; crev: number } {
@@ -19,7 +19,14 @@ export const profile: Endpoints = {
     send: {},
     run({ db, me: { account } }) {
       const { rev: grev, garden } = storedGarden(db, account);
-      return { owned: ownedBy(db, account), bal: balance(db, account), ...storedCosmetics(db, account), garden, grev };
+      return {
+        owned: ownedBy(db, account),
+        bal: balance(db, account),
+        ...storedCosmetics(db, account),
+        garden,
+        grev,
+        gvis: visibilityOf(db, account),
+      };
     },
   },
 

@@ -184,6 +184,14 @@ export type AdStart = AdStatus & { readonly boosts: number; readonly boostCap: n
     | { readonly ok: true; readonly tok: string }
     | { readonly ok: false; readonly why?: 'cap' | 'full' }
   );
+/** The garden behind an invite link. `fac` lists the kinds of its facilities. */
+export interface InvitedGarden {
+  readonly nick: string;
+  readonly cos: Cosmetics;
+  readonly garden: GardenLayout;
+  readonly fac: readonly string[];
+  readonly expires: number;
+}
 /** A planted plot of the farm. Slots count row by row, in rows of 3. */
 export interface FarmPlot {
   readonly slot: number;
@@ -346,6 +354,16 @@ export interface Routes {
     send: { cos: CosmeticsSet; crev: number };
     reply: { crev: number; cos?: 'stale'; cosNow?: Cosmetics };
   };
+
+  /** `rev` is the garden's saved revision; 409 when it is no longer the newest. */
+  'POST /garden/share': { send: { rev: number }; reply: { invite: string; days: number } };
+  'POST /garden/share/revoke': { send: Nothing; reply: { revoked: number } };
+  /** "private" also revokes every invite link. */
+  'POST /garden/vis': { send: { vis: GardenVisibility }; reply: { vis: GardenVisibility; revoked: number } };
+  /** `invites` counts the live links. */
+  'GET /garden/self': { send: Nothing; reply: { invites: number; vis?: GardenVisibility } };
+  /** 404 for a link that has expired, was revoked or never existed. */
+  'POST /garden/resolve': { send: { invite: string }; reply: InvitedGarden };
 
   'GET /farm': { send: Nothing; reply: FarmState };
   'POST /farm/plant': { send: { slot: number; crop: string }; reply: FarmState };
