@@ -7,6 +7,7 @@ import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join, resolve } from 'node:path';
 import type { Page } from '@playwright/test';
+import { openDb } from '../server/base/db.ts';
 
 export const ZONES = { home: 'a'.repeat(32), mobile: 'b'.repeat(32), rail: 'c'.repeat(32), left: 'd'.repeat(32) };
 const HOOK_KEY = 'the-key-of-the-hook';
@@ -88,6 +89,12 @@ export async function startAdSite() {
   return {
     url,
     network,
+    /** Gives an item to the member with that nickname. */
+    give(nick: string, item: string): void {
+      const db = openDb(join(folder, 'data'));
+      db.run('insert into owned (account, item, n) select id, ?, 1 from accounts where nick = ?', item, nick);
+      db.close();
+    },
     async stop(): Promise<void> {
       adServer.close();
       game.kill();
@@ -113,5 +120,9 @@ export const fakeShell = (page: Page) =>
           body: JSON.stringify({ key, uid: view.userId, tok: view.customData }),
         }),
     };
-    globalThis.MorasolShell = { native: true, plugins: { AdMob } };
+    const SecureToken = {
+      get: () => ({ value: sessionStorage.getItem('token') ?? '' }),
+      set: (token: unknown) => sessionStorage.setItem('token', (token as { value: string }).value),
+    };
+    globalThis.MorasolShell = { native: true, plugins: { AdMob, SecureToken } };
   }, HOOK_KEY);

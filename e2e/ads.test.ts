@@ -115,12 +115,13 @@ test('the sign-in page neither loads nor admits an ad script, and another host g
   expect(foreign.filter((url) => url.includes('/22/'))).toEqual([]);
 });
 
-test('in the shell a confirmed ad pays points, on the result and in the points sheet', async ({ page, site }) => {
+test('in the shell a confirmed ad pays on the result, in the points sheet and on the farm', async ({ page, site }) => {
   const foreign = foreignRequests(page, site.url);
   await fakeShell(page);
   await page.goto(site.url);
+  const me = newcomer();
   await button(page, '이메일로 시작하기').click();
-  await fillSignup(page, newcomer());
+  await fillSignup(page, me);
   await button(page, '가입하기').click();
   await startSnake(page);
   await crash(page);
@@ -137,5 +138,14 @@ test('in the shell a confirmed ad pays points, on the result and in the points s
   await expect(page.locator('#toast')).toHaveText('광고 보상 +20P');
   await expect(offer).toContainText('오늘 2/5');
   await expect(page.locator('[data-balance]')).toHaveText(/^54\dP$/);
+
+  site.give(me.nick, 'fm_4');
+  await Promise.all([page.waitForResponse('**/api/inventory'), page.reload()]);
+  await tab(page, 'shop').click();
+  await page.locator('[data-item="fm_4"]').click();
+  await page.locator('[data-farm]').click();
+  await button(page, '▶ 광고 보고 4시간').click();
+  await expect(page.locator('#toast')).toHaveText('🤖 자동 농사를 시작했어요');
+  await expect(button(page, '▶ 광고 보고 4시간 더')).toBeVisible();
   expect(foreign).toEqual([]);
 });
