@@ -21,7 +21,7 @@ const foot = (half: number): string =>
 const neck = (top: number, y: number, base: number): string =>
   `M${50 - top} ${y}C${50 - top} ${y + 16} ${50 - base + 4} 70 ${50 - base} 79H${50 + base}C${50 + base - 4} 70 ${50 + top} ${y + 16} ${50 + top} ${y}z`;
 
-const SHAPES: Readonly<Record<number, Shape>> = {
+export const SHAPES: Readonly<Record<number, Shape>> = {
   [P]: { parts: [neck(9.5, 50, 16), foot(26), ball(50, 33, 15.5), collar(15, 54)], lines: 'M27 86.5H73' },
   [R]: {
     parts: [neck(13, 38, 19), foot(30), 'M28 14h11v7h6v-7h10v7h6v-7h11v16q0 5 -4 7l-5 3H37l-5 -3q-4 -2 -4 -7z'],
