@@ -25,6 +25,8 @@ export default {
         return page.evaluate(() => __g3d.info());
       };
       // Memory is counted at one place and camera, as only what has been drawn is uploaded.
+      // A first visit to each space is left out: the water park's adds one texture that later visits do not add again.
+      await visit('water');
       const first = await visit('house');
       let last = first;
       for (let i = 0; i < VISITS; i++) last = await visit(i % 2 ? 'house' : 'water');

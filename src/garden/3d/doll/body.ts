@@ -25,15 +25,19 @@ function bib(denim: string): Object3D[] {
 
 function hips({ bottom }: Look): Object3D[] {
   const { c1 } = coloursOf(bottom);
-  if (bottom.kind === 'skirt') {
-    return [mesh(tube(0.205, 0.33, 0.32, 24), M(c1, { roughness: 0.8, side: DoubleSide }), 0, 0.66, 0)];
-  }
   const cloth = M(c1);
   return [
     cyl(0.207, 0.2, 0.17, cloth, 0, 0.73, 0, 24),
     scaled(ball(0.2, cloth, 0, 0.645, 0, 24, 12), 1, 0.4, 1),
     ...(bottom.kind === 'overall' ? bib(c1) : []),
   ];
+}
+
+/** A skirt over the hips, which swings about the hip joints when the legs are raised. Null for any other bottom. */
+export function skirtOf({ bottom }: Look): Object3D | null {
+  if (bottom.kind !== 'skirt') return null;
+  const cloth = M(coloursOf(bottom).c1, { roughness: 0.8 });
+  return mesh(new CylinderGeometry(0.205, 0.33, 0.32, 24).translate(0, -0.02, 0), cloth, 0, 0.68, 0);
 }
 
 const collar = (color: string) =>
@@ -127,8 +131,7 @@ export function leg(look: Look, skin: Material, side: number): Group {
   const bare = kind === 'shorts' || kind === 'skirt';
 
   const pivot = limb(0.085, 0.36, bare ? skin : cloth, foot(look, skin));
-  // Under a skirt the cuff shows only when the leg is raised, as cloth that lies on the thigh.
-  if (bare) pivot.add(cyl(0.105, 0.1, 0.17, cloth, 0, -0.06, 0, 14));
+  if (kind === 'shorts') pivot.add(cyl(0.105, 0.1, 0.17, cloth, 0, -0.06, 0, 14));
   pivot.position.set(0.1 * side, 0.68, 0);
   return pivot;
 }

@@ -5,7 +5,7 @@ import { playerName } from '../../../engine/names.ts';
 import type { Look } from '../../../wallet/look.ts';
 import { ball, label, M, mesh, SIDES, scaled, shadows, turned } from '../kit.ts';
 import { bodyAcc, headAcc } from './accessories.ts';
-import { arm, leg, trunk } from './body.ts';
+import { arm, leg, skirtOf, trunk } from './body.ts';
 import { hairMeshes } from './hair.ts';
 import { coversCrown, hatMeshes } from './hats.ts';
 import { spherePart } from './parts.ts';
@@ -22,6 +22,7 @@ export interface Doll {
   readonly legR: Group;
   readonly armL: Group;
   readonly armR: Group;
+  readonly skirt: Object3D | null;
   readonly wingL?: Object3D;
   readonly wingR?: Object3D;
   /** The disc under the feet that stands in for a real shadow. Its origin is on the ground. */
@@ -84,17 +85,19 @@ export function makeDoll(look: Look, name?: string | null): Doll {
   const head = makeHead(look, skin);
   const [armL, armR] = SIDES.map((side) => arm(look, skin, side));
   const [legL, legR] = SIDES.map((side) => leg(look, skin, side));
+  const skirt = skirtOf(look);
   const worn = bodyAcc(look.acc);
   const [wingL, wingR] = look.acc.kind === 'wings' ? worn : [];
   const tag = name ? nameTag(name, look) : null;
   const blob = shadowDisc();
 
   const body = new Group().add(...trunk(look, skin), head, armL, armR, legL, legR, ...worn);
+  if (skirt) body.add(skirt);
   if (tag) body.add(tag);
   const g = new Group().add(body, blob);
   shadows(g);
   g.traverse((part) => {
     if (part.userData.selfShadowOff) part.receiveShadow = false;
   });
-  return { g, body, head, legL, legR, armL, armR, wingL, wingR, blob, tag, phase: 0, bubble: null, bubbleT: 0 };
+  return { g, body, head, legL, legR, armL, armR, skirt, wingL, wingR, blob, tag, phase: 0, bubble: null, bubbleT: 0 };
 }

@@ -1,5 +1,6 @@
 // Moves the parts inside a doll: its poses, and the speech bubble of an emote.
 
+import type { Object3D } from 'three';
 import { dispose, label } from '../kit.ts';
 import type { Doll } from './doll.ts';
 
@@ -35,6 +36,7 @@ export function poseDoll(doll: Doll, pose: Pose, dt: number, moving: boolean, re
   for (const [i, limb] of [doll.legL, doll.legR, doll.armL, doll.armR].entries()) limb.rotation.x = angles[i];
   doll.armL.rotation.z = -SPREAD[pose];
   doll.armR.rotation.z = SPREAD[pose];
+  if (doll.skirt) drape(doll.skirt, (angles[0] + angles[1]) / 2);
   doll.head.rotation.z = moving ? 0 : 0.03 * Math.sin(0.35 * doll.phase);
 
   if (doll.wingL && doll.wingR) {
@@ -51,6 +53,12 @@ export function poseDoll(doll: Doll, pose: Pose, dt: number, moving: boolean, re
   if (!doll.bubble) return;
   doll.bubbleT -= dt;
   if (doll.bubbleT <= 0) dropBubble(doll);
+}
+
+/** Turns a skirt with the legs' mean angle, and flattens it onto the lap as they rise. */
+function drape(skirt: Object3D, angle: number): void {
+  skirt.rotation.x = angle;
+  skirt.scale.z = 1 - 0.55 * Math.sin(angle) ** 2;
 }
 
 function dropBubble(doll: Doll): void {
