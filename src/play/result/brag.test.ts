@@ -9,7 +9,7 @@ import { dailyOf } from '../../catalogue/daily.ts';
 import { E } from '../../engine/e.ts';
 import { bareGame } from '../../testing/games.ts';
 import { fakeStage } from '../../testing/stage.ts';
-import { enter } from '../round/round.ts';
+import { begin, enter } from '../round/round.ts';
 import { state } from '../session/state.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
@@ -41,4 +41,7 @@ test.each([
   const link = copied.mock.lastCall?.[0] ?? '';
   expect(challengeFrom(link)).toEqual(by === null ? undefined : { game: id, seed: E.seed, score: 87, lv: E.level, by });
   expect(new URL(link).searchParams.get('r')).toBe(guest ? null : 'MNT2345');
+
+  begin(); // as a rematch would
+  await vi.waitUntil(() => !$('.brag-preview'), 20_000);
 });

@@ -18,6 +18,7 @@ import { Rank } from '../../ranking/rank.ts';
 import { Ticket } from '../../ranking/ticket.ts';
 import { Chat } from '../../social/chat.ts';
 import type { IconName } from '../../ui/icon-names.ts';
+import { sheet } from '../../ui/sheet.ts';
 import { fxOf } from '../../wallet/cosmetics.ts';
 import { bestOf, gameOpts, isJudged, levelOf } from '../session/choices.ts';
 import { whenLoaded } from '../session/loading.ts';
@@ -77,6 +78,8 @@ export function begin(): void {
   state.rm = { asked: false, sent: false, gone: '' };
   hideMenu();
   host('result').hidden = true;
+  // A rematch may begin while the player looks at the brag card.
+  if (host('sheet').classList.contains('over-game')) sheet.close();
   showHud(true);
   Chat.show(playOnline !== null && serverAi(playOnline) === null);
 
