@@ -1,5 +1,4 @@
 // Runs the files of sections/ and prints each figure beside its budget. It fails only when a section throws.
-import { existsSync } from 'node:fs';
 import { basename } from 'node:path';
 import { GAMES } from '../src/catalogue/index.ts';
 import { cleanUp } from './app.ts';
@@ -7,16 +6,16 @@ import type { Section } from './section.ts';
 
 const files = import.meta.glob<Section>('./sections/*.ts', { import: 'default' });
 const sections = new Map(Object.entries(files).map(([path, load]) => [basename(path, '.ts'), load]));
-const playable = GAMES.map(({ id }) => id).filter((id) => existsSync(`src/games/${id}/game.ts`));
+const allGames = GAMES.map(({ id }) => id);
 
 const args = process.argv.slice(2);
-const askedGames = args.filter((arg) => playable.includes(arg));
+const askedGames = args.filter((arg) => allGames.includes(arg));
 // A game's own section bears the game's name; naming the game must not leave out the other sections.
 const askedSections = args.filter((arg) => !askedGames.includes(arg));
 
 const unknown = askedSections.filter((name) => !sections.has(name));
 if (unknown.length) {
-  console.error(`No section or playable game: ${unknown.join(', ')}. Sections: ${[...sections.keys()].join(', ')}`);
+  console.error(`No section or game: ${unknown.join(', ')}. Sections: ${[...sections.keys()].join(', ')}`);
   process.exit(1);
 }
 
@@ -32,7 +31,7 @@ for (const [name, load] of sections) {
     const section = await load();
     if (!isWanted(name, section)) continue;
     console.log(`\n${name}`);
-    await section.run(askedGames.length ? askedGames : playable);
+    await section.run(askedGames.length ? askedGames : allGames);
   } catch (error) {
     console.error(`${name} failed:`, error);
     process.exitCode = 1;

@@ -4,7 +4,7 @@
 export interface Section {
   /** The section measures game by game, so it also runs when the command line names only games. */
   readonly perGame?: true;
-  /** `games`: the ids on the command line, or else those of all playable games. */
+  /** `games`: the ids on the command line, or else those of all games. */
   run(games: readonly string[]): void | Promise<void>;
 }
 

@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs';
 import { type Page, test } from '@playwright/test';
 import { inPage, openRound } from '../bench/in-page.ts';
 import { GAMES } from '../src/catalogue/index.ts';
@@ -61,7 +60,7 @@ for (const [name, path, ...steps] of SCREENS) {
   });
 }
 
-for (const { id } of GAMES.filter((game) => existsSync(`src/games/${game.id}/game.ts`))) {
+for (const { id } of GAMES) {
   test(`round-${id}`, async ({ page }, { project }) => {
     await openRound(page, SOURCE_ORIGIN, id);
     await inPage(page, 'playForPicture', id);

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { hashStr, type Rng, rng } from './base/seed.ts';
 import { patch } from './base/util.ts';
 import { defLevel, GAMES, hasLevels, isVersus, levelsOf } from './catalogue/index.ts';
-import { isPlayable, loadGame } from './catalogue/load.ts';
+import { loadGame } from './catalogue/load.ts';
 import { E } from './engine/e.ts';
 import type { GameDef, LoadedGame } from './engine/game.ts';
 import { pauseGame, type RoundOptions, resumeGame, stopGame } from './engine/round.ts';
@@ -121,7 +121,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-for (const about of GAMES.filter(({ id }) => isPlayable(id))) {
+for (const about of GAMES) {
   describe(about.id, () => {
     for (const [name, options] of setups(about)) {
       test(name, async () => play(await loadGame(about.id), options, hashStr(`${SEED} ${about.id} ${name}`)));

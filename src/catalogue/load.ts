@@ -8,8 +8,6 @@ type Loader = () => Promise<unknown>;
 const code = import.meta.glob(['../games/*/game.ts', '!../games/mahjong/*']);
 const loading = new Map<string, Promise<LoadedGame>>();
 
-/** False for a game that is listed, but whose code this build does not have. */
-export const isPlayable = (id: string): boolean => `../games/${id}/game.ts` in code;
 export const hasCode = (g?: GameDef): g is LoadedGame => typeof g?.init === 'function';
 export const isLoaded = (id: string): boolean => hasCode(byId(id));
 

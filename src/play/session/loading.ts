@@ -1,5 +1,5 @@
 import { Auth } from '../../account/auth.ts';
-import { isPlayable, loadGame } from '../../catalogue/load.ts';
+import { loadGame } from '../../catalogue/load.ts';
 import { toast } from '../../ui/toast.ts';
 import { state } from './state.ts';
 
@@ -8,10 +8,6 @@ const SLOW_MS = 400;
 
 /** Runs `fn` once the game's code has loaded, unless another game was requested or the account changed meanwhile. */
 export function whenLoaded(id: string, fn: () => void): void {
-  if (!isPlayable(id)) {
-    toast('열심히 만들고 있는 게임이에요 · 조금만 기다려 주세요');
-    return;
-  }
   const asked = ++state.wantSeq;
   const uid = Auth.user?.id;
   const notify = (message: string, ms: number) => asked === state.wantSeq && toast(message, ms);

@@ -22,7 +22,6 @@ const at = (selector: string) => document.querySelector(selector) as HTMLElement
 const code = vi.hoisted(() => new Map<string, { come(): void; fail(): void }>());
 vi.mock('../../catalogue/load.ts', () => ({
   hasCode: (g: GameDef) => Boolean(g.init),
-  isPlayable: () => true,
   loadGame: (id: string) => new Promise<void>((come, fail) => code.set(id, { come, fail: () => fail(new Error()) })),
 }));
 const board = vi.spyOn(Rank, 'board');

@@ -17,7 +17,6 @@ import {
   MODES,
   unitOf,
 } from '../../catalogue/index.ts';
-import { isPlayable } from '../../catalogue/load.ts';
 import type { GameData } from '../../engine/data.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { gameLink } from './picks.ts';
@@ -112,11 +111,10 @@ export function markChips(): void {
 export const firstCard = (): string | undefined => $('li:not([hidden]) [data-game]', host('homeGrid'))?.dataset.game;
 
 function card(g: GameData): Markup {
-  const ready = isPlayable(g.id);
-  return html`<a class="game-card ${!ready && 'soon'}" href="${gameLink(g)}" data-game="${g.id}" style="${colorVars(g)}">
-    <span class="art">${art(g.id)}</span>${ready && badge(g)}
-    ${ready && (g.online || g.party) && html`<span class="net">${icon('globe')}온라인</span>`}
-    <b>${g.name}</b> <small class="num">${ready ? html`${isVersus(g) ? '대결' : catName(g.cat)}${record(g)}` : '준비 중'}</small>
+  return html`<a class="game-card" href="${gameLink(g)}" data-game="${g.id}" style="${colorVars(g)}">
+    <span class="art">${art(g.id)}</span>${badge(g)}
+    ${(g.online || g.party) && html`<span class="net">${icon('globe')}온라인</span>`}
+    <b>${g.name}</b> <small class="num">${isVersus(g) ? '대결' : catName(g.cat)}${record(g)}</small>
   </a>`;
 }
 

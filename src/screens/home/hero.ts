@@ -1,7 +1,6 @@
 import { html, type Markup } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
 import { byId, colorVars } from '../../catalogue/index.ts';
-import { isPlayable } from '../../catalogue/load.ts';
 import { Daily, type DailyEntry } from '../../ranking/daily.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { state } from './state.ts';
@@ -10,7 +9,7 @@ import { state } from './state.ts';
 export function hero(): Markup {
   const today = Daily.today();
   const g = byId(today.game);
-  if (!g || !isPlayable(g.id)) return html``;
+  if (!g) return html``;
   const entry = Daily.mine(today.date);
   const streak = Daily.streak();
   return html`<section class="hero" style="${colorVars(g)}" data-daily aria-labelledby="heroName">

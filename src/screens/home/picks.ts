@@ -1,6 +1,5 @@
 import { html, type Markup } from '../../base/html.ts';
-import { byId, colorVars, GAMES, isVersus } from '../../catalogue/index.ts';
-import { isPlayable } from '../../catalogue/load.ts';
+import { byId, colorVars } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { art, icon } from '../../ui/icons.ts';
 
@@ -9,20 +8,15 @@ import { art, icon } from '../../ui/icons.ts';
 const HOT = ['watermelon', 'apple10', 'splash', 'bullets', 'blockpuzzle', 'g2048', 'snake', 'stack'];
 const HOT_VS = ['janggi', 'gomoku', 'chess', 'hex', 'dots', 'reversi', 'connect4', 'checkers', 'go'];
 
-/** The playable favourites, followed by the other playable games of the same kind. */
-function playable(favourites: readonly string[], versus: boolean): GameData[] {
-  const others = GAMES.filter((g) => isVersus(g) === versus).map((g) => g.id);
-  return [...new Set([...favourites, ...others])].filter(isPlayable).flatMap((id) => byId(id) ?? []);
-}
+const gamesOf = (ids: readonly string[]): GameData[] => ids.flatMap((id) => byId(id) ?? []);
 
 /** Cards are links, so that a game can also be opened in a new tab. */
 export const gameLink = ({ id }: GameData): string => `/play/${id}`;
 
 export function picks(todays: string): Markup {
-  const games = playable(HOT, false)
+  const games = gamesOf(HOT)
     .filter((g) => g.id !== todays)
     .slice(0, 6);
-  if (!games.length) return html``;
   return html`<div class="head"><h2>이것부터 해 보세요</h2><small>처음엔 게임 방법부터</small></div>
     <div class="picks">${games.map(pick)}</div>`;
 }
@@ -34,10 +28,8 @@ const pick = (g: GameData) =>
   </a>`;
 
 export function versusRow(): Markup {
-  const games = playable(HOT_VS, true).slice(0, HOT_VS.length);
-  if (!games.length) return html``;
   return html`<div class="head"><h2>AI와 1:1 대결</h2><small>처음엔 게임 방법부터</small></div>
-    ${shelf(games, html`data-known`)}`;
+    ${shelf(gamesOf(HOT_VS), html`data-known`)}`;
 }
 
 /** A row of small buttons. `data-known`: a game that was played before starts at once. `seen` is highlighted. */

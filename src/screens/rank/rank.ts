@@ -5,7 +5,6 @@ import { html } from '../../base/html.ts';
 import type { BoardLevel, Dev } from '../../base/terms.ts';
 import { patch } from '../../base/util.ts';
 import { byId, colorVars, defLevel, GAMES, hasLevels, isVersus, levelsOf } from '../../catalogue/index.ts';
-import { isPlayable } from '../../catalogue/load.ts';
 import { deviceDev } from '../../engine/inputdev.ts';
 import type { Week } from '../../net/routes.ts';
 import { openGame } from '../../play/gate.ts';
@@ -37,7 +36,7 @@ const frame = () => html`<div class="ranks">
 /** The chosen board, with defaults for whatever is unset or not in the catalogue. */
 function viewNow(): View {
   const recent = Stats.recent().find((id) => byId(id));
-  const g = byId(choice.game) ?? byId(recent) ?? GAMES.find(({ id }) => isPlayable(id)) ?? GAMES[0];
+  const g = byId(choice.game) ?? byId(recent) ?? GAMES[0];
   choice.game = g.id;
   return {
     g,

@@ -2,7 +2,6 @@ import { Auth } from '../../account/auth.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel, Dev } from '../../base/terms.ts';
 import { colorVars, GAMES, isVersus, levelsOf, lvLabel, rankRule } from '../../catalogue/index.ts';
-import { isPlayable } from '../../catalogue/load.ts';
 import type { GameData } from '../../engine/data.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
 import type { BoardEntry, BoardReply, Week } from '../../net/routes.ts';
@@ -47,7 +46,7 @@ const tabs = (what: 'week' | 'lv' | 'dev', name: string, items: readonly Tab[], 
 export const weekTabs = (week: Week): Markup => tabs('week', '기간', WEEKS, week);
 
 export const picker = (): Markup =>
-  html`${GAMES.filter(({ id }) => isPlayable(id)).map(
+  html`${GAMES.map(
     (g) =>
       html`<button type="button" data-pick="${g.id}" style="${colorVars(g)}"><span class="art">${art(g.id)}</span><span>${g.name}</span>${isVersus(g) && html`<i>대결</i>`}</button>`,
   )}`;
