@@ -12,6 +12,8 @@ interface Link {
 
 type Shared = 'ok' | 'cancel' | 'fail';
 
+export const canShareLink = (): boolean => Boolean(plugin('Share')?.share) || typeof navigator.share === 'function';
+
 /** Opens the system's share sheet. On "fail" the caller should copy the link instead. */
 export async function shareLink(link: Link): Promise<Shared> {
   const shell = plugin('Share')?.share;

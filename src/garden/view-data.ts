@@ -26,6 +26,12 @@ export interface GardenVisit {
   /** Null when the garden is hidden or could not be loaded. */
   readonly garden: GardenLayout | null;
   readonly fac?: readonly string[];
+  /** The owner's visibility keeps the garden from visitors who come from a ranking. */
+  readonly hidden?: boolean;
+  /** Why the garden could not be loaded. */
+  readonly error?: string;
+  /** The garden is the visitor's own. */
+  readonly me?: boolean;
 }
 
 /** The player's own garden as it is now. */

@@ -7,6 +7,7 @@ import { deviceDev } from '../engine/inputdev.ts';
 import { Api } from '../net/api.ts';
 import type { BoardEntry, BoardReply, Place, RankMeta, Reply, Week } from '../net/routes.ts';
 import { cleanFacilities, myFacilities } from '../wallet/look.ts';
+import { readGarden } from '../wallet/record.ts';
 import { Wallet } from '../wallet/wallet.ts';
 
 // Reads rankings from the server: boards, the player's own places, the week's rules and other players' profiles.
@@ -118,7 +119,7 @@ export async function visitOf(uid: string): Promise<Visit> {
   if (uid === Auth.user?.id) return { cos: Wallet.equipOf(uid), garden: Wallet.garden(), fac: myFacilities() };
   const found = await Api.get('/user', { id: uid }, { auth: false }).catch(() => null);
   if (!found) return { cos: {}, garden: null, fac: [], offline: true };
-  const { cos = {}, garden = { n: 0, tiles: {} }, hidden } = found;
+  const { cos = {}, hidden } = found;
   if (hidden) return { cos, garden: null, fac: [], hidden };
-  return { cos, garden, fac: cleanFacilities(found.fac), hidden };
+  return { cos, garden: readGarden(found.garden ?? {}), fac: cleanFacilities(found.fac), hidden };
 }

@@ -1,22 +1,42 @@
-// Opens what an address or a link from the Android shell names: a game, a challenge or a room.
+// Opens what an address or a link from the Android shell names: a game, a challenge, a room or a garden invite.
 import { Auth } from '../account/auth.ts';
 import { keepRef, refFromUrl } from '../account/referral.ts';
 import { onAppEvent } from '../base/events.ts';
 import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } from '../base/route.ts';
 import { byId } from '../catalogue/index.ts';
 import { openDaily, openGame, openRoomLink, reopenMatch } from '../play/gate.ts';
+import { INVITE_MARK, inviteFrom, inviteUrl } from '../social/invite-link.ts';
+import { showInviteWhenSafe } from './notify.ts';
 
 /** A link that arrived while nobody was signed in. A later link replaces it. */
 let waiting: RoomLink | null = null;
 
 export function followLinks(): void {
-  onAppEvent('qm:openurl', takeLink);
+  onAppEvent('qm:openurl', (url) => {
+    takeInvite(url);
+    takeLink(url);
+  });
+  hashInvite();
+  addEventListener('hashchange', hashInvite);
   Auth.onChange((user) => {
     if (!user || !waiting) return;
     const link = waiting;
     waiting = null;
     setTimeout(() => openRoomLink(link), 400);
   });
+}
+
+/** Takes an invite out of the address bar at once, so that it is not reloaded, copied or read by an ad's script. */
+function hashInvite(): void {
+  const { hash, pathname, search } = location;
+  if (!hash.startsWith(INVITE_MARK)) return;
+  history.replaceState(history.state, '', pathname + search); // the state holds the back guard's mark
+  takeInvite(inviteUrl(hash.slice(INVITE_MARK.length)));
+}
+
+function takeInvite(url: string): void {
+  const invite = inviteFrom(url);
+  if (invite) showInviteWhenSafe(invite);
 }
 
 function takeLink(url: string): void {

@@ -22,7 +22,15 @@ let deferred: (() => void) | null = null;
 export function whenSafe(open: () => void): void {
   deferred = open;
 }
-export const isNoticeWaiting = (): boolean => Boolean(deferred || updateInfo());
+
+/** A garden invite that waits for a safe moment, even across a sign-out. A later one replaces it. */
+let pendingInvite: string | null = null;
+export function showInviteWhenSafe(invite: string): void {
+  pendingInvite = invite;
+  void maybeNotify();
+}
+
+export const isNoticeWaiting = (): boolean => Boolean(pendingInvite || deferred || updateInfo());
 
 /** Checks #auth too, as a guest's sign-up screen covers the app without hiding it. */
 const mayInterrupt = (): boolean =>
@@ -36,6 +44,7 @@ const mayInterrupt = (): boolean =>
 
 export async function maybeNotify(): Promise<void> {
   if (!mayInterrupt()) return;
+  if (pendingInvite) return openPendingInvite();
   if (updateInfo() && popupDue()) return askForUpdate();
   if (isConflictDue()) return askAboutConflict();
   const open = deferred;
@@ -43,6 +52,15 @@ export async function maybeNotify(): Promise<void> {
   open?.();
 }
 export const notifyIn = (ms: number): void => void setTimeout(maybeNotify, ms);
+
+/** If the sheet's code cannot be fetched, the invite keeps waiting. */
+async function openPendingInvite(): Promise<void> {
+  const visit = await import('../screens/visit/visit.ts').catch(() => null);
+  const invite = pendingInvite;
+  if (!visit || !invite || !mayInterrupt()) return;
+  pendingInvite = null;
+  await visit.openInviteVisit(invite);
+}
 
 /** The revision of the other device's garden that the conflict sheet last showed. */
 let conflictAsked: number | undefined;

@@ -5,7 +5,7 @@ import { html as markup } from '../../src/base/html.ts';
 import { CATS, GAMES, inCat } from '../../src/catalogue/index.ts';
 
 const STYLES = ['app', 'game', 'rank', 'shop', 'online'].map((name) => `src/shell/styles/${name}.css`);
-export const PAGES = ['index.html', 'auth.html', 'admin/index.html', ...STYLES];
+export const PAGES = ['index.html', 'auth.html', 'visit/index.html', 'admin/index.html', ...STYLES];
 /** For the admin page, which must not load the catalogue. */
 const GAME_NAMES = Object.fromEntries(GAMES.map(({ id, name }) => [id, name]));
 

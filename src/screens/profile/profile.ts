@@ -1,3 +1,94 @@
-import { opensLater } from '../later.ts';
+// The profile tab. It is drawn at once from what the device holds, and again when the week's ranks arrive.
 
-export const renderProfile = (): void => opensLater('profile', 'user', '프로필', '내 기록을 모아 보는 곳이 곧 열려요');
+import { Auth } from '../../account/auth.ts';
+import { $$, host, pressed, put } from '../../base/dom.ts';
+import { html, type Markup } from '../../base/html.ts';
+import { GAMES } from '../../catalogue/index.ts';
+import { openGardenEditor } from '../../garden/editor.ts';
+import { enterGarden3D } from '../../garden/enter.ts';
+import { openFarm } from '../../garden/farm/panel.ts';
+import type { User } from '../../net/routes.ts';
+import { openGame } from '../../play/gate.ts';
+import { Rank } from '../../ranking/rank.ts';
+import { showSignup } from '../../signin/gate.ts';
+import { inviteGarden } from '../../social/invite.ts';
+import { openInvite } from '../../social/referral-sheet.ts';
+import { openGardenPrivacy } from '../../social/visibility.ts';
+import { sfx } from '../../ui/audio.ts';
+import { openAdminLive } from '../admin/gate.ts';
+import { write } from '../home/write.ts';
+import { openPoints } from '../points/points.ts';
+import { editNick } from '../settings/account.ts';
+import { mountGardenCard } from './garden-card.ts';
+import { head, shortcuts, titleBar } from './head.ts';
+import { gameList, type Ranks, summary, versusRecord } from './records.ts';
+
+/** The blocks that are plain markup. A draw leaves an unchanged block alone, which keeps its focus. */
+const BLOCKS: Readonly<Record<string, (user: User, ranks: Ranks) => Markup>> = {
+  title: titleBar,
+  head,
+  shortcuts,
+  summary: (_, ranks) => summary(ranks),
+  versus: versusRecord,
+  games: (_, ranks) => gameList(ranks),
+};
+
+const screen = host('screen-profile');
+put(
+  screen,
+  html`<div class="profile">
+    <header class="title-bar" data-part="title"></header>
+    <section class="profile-head" data-part="head"></section>
+    <section class="profile-shortcuts" data-part="shortcuts"></section>
+    <section class="profile-garden card" id="profileGarden"></section>
+    <section class="profile-tiles" data-part="summary"></section>
+    <section class="profile-versus" data-part="versus"></section>
+    <section class="profile-games" data-part="games"></section>
+  </div>`,
+);
+const drawGardenCard = mountGardenCard(host('profileGarden'), renderProfile);
+
+/** Counts renders. A render drops its late ranks if a newer one has begun. */
+let drawSeq = 0;
+
+export function renderProfile(): void {
+  const { user } = Auth;
+  // A sheet that was opened here may close after a sign-out, or on its way to another tab.
+  if (!user || screen.hidden) return;
+  drawProfile(user, new Map());
+  void addRanks(user.id, ++drawSeq);
+}
+
+async function addRanks(uid: string, seq: number): Promise<void> {
+  const places = await Promise.all(GAMES.map(async ({ id }) => ({ id, ...(await Rank.mine(id)) })));
+  if (Auth.user?.id !== uid || seq !== drawSeq || screen.hidden) return;
+  const ranks = new Map(places.flatMap(({ id, rank, lv }) => (rank === null ? [] : [[id, { rank, lv }]])));
+  if (ranks.size) drawProfile(Auth.user, ranks);
+}
+
+function drawProfile(user: User, ranks: Ranks): void {
+  for (const part of $$('[data-part]', screen)) write(part, BLOCKS[part.dataset.part ?? ''](user, ranks));
+  drawGardenCard(user);
+}
+
+/** What the buttons do, by their `data-act`. */
+const ACTIONS: Readonly<Record<string, () => unknown>> = {
+  nick: editNick,
+  points: openPoints,
+  adminlive: openAdminLive,
+  refinvite: openInvite,
+  signup: showSignup,
+  invite: inviteGarden,
+  garden: () => openGardenEditor(renderProfile),
+  enter3d: enterGarden3D,
+  farm: openFarm,
+  gvis: () => openGardenPrivacy(renderProfile),
+};
+
+screen.addEventListener('click', (e) => {
+  const game = pressed(e, 'data-game')?.value;
+  const act = game ? () => openGame(game) : ACTIONS[pressed(e, 'data-act')?.value ?? ''];
+  if (!act) return;
+  sfx.ui();
+  act();
+});

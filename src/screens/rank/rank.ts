@@ -6,13 +6,14 @@ import type { BoardLevel, Dev } from '../../base/terms.ts';
 import { patch } from '../../base/util.ts';
 import { byId, colorVars, defLevel, GAMES, hasLevels, isVersus, levelsOf } from '../../catalogue/index.ts';
 import { deviceDev } from '../../engine/inputdev.ts';
-import type { Week } from '../../net/routes.ts';
+import type { BoardEntry, Week } from '../../net/routes.ts';
 import { openGame } from '../../play/gate.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { showSignup } from '../../signin/gate.ts';
 import { sfx } from '../../ui/audio.ts';
 import { write } from '../home/write.ts';
 import { openPoints } from '../points/points.ts';
+import { openVisit } from '../visit/visit.ts';
 import { choice } from './choice.ts';
 import { boardTabs, head, ownBar, picker, places, type View, weekNote, weekTabs } from './view.ts';
 
@@ -53,8 +54,8 @@ function levelNow(g: View['g']): BoardLevel {
 
 /** Counts board requests. A reply is dropped if a newer request was made. */
 let requests = 0;
-/** The key of the board on the screen; null while the loading state shows. */
-let shown: string | null = null;
+/** The board on the screen; null while the loading state shows. */
+let shown: { readonly key: string; readonly view: View; readonly top: readonly BoardEntry[] } | null = null;
 const LOADING_DELAY_MS = 150;
 
 /** Shows the chosen board: its tabs at once, its places when the server replies. */
@@ -68,13 +69,13 @@ async function show(scroll: ScrollBehavior = 'auto'): Promise<void> {
   markGame(g.id, scroll);
   const key = [g.id, lv, week, dev].join();
   const draw = (board: Parameters<typeof places>[1]) => {
-    shown = board && key;
+    shown = board && { key, view, top: board.top };
     write(host('rankHead'), head(view, board));
     write(host('rankPlaces'), places(view, board));
     write(host('rankMe'), ownBar(view, board));
   };
   // Delay the loading state, so that a fast reply replaces the last board without a flicker.
-  const loading = setTimeout(() => mine === requests && key !== shown && draw(null), shown ? LOADING_DELAY_MS : 0);
+  const loading = setTimeout(() => mine === requests && key !== shown?.key && draw(null), shown ? LOADING_DELAY_MS : 0);
 
   const board = await Rank.board(g.id, 100, lv, week, dev ?? undefined);
   clearTimeout(loading);
@@ -125,7 +126,16 @@ const ACTS: Readonly<Record<string, () => unknown>> = {
   signup: () => showSignup(),
 };
 
+function visit(uid: string): void {
+  const entry = shown?.top.find((other) => other.uid === uid);
+  if (!shown || !entry) return;
+  sfx.ui();
+  void openVisit(entry, shown.view.g, shown.view.lv);
+}
+
 screen.addEventListener('click', (e) => {
+  const player = pressed(e, 'data-visit');
+  if (player) return visit(player.value);
   const act = pressed(e, 'data-act');
   if (act) {
     sfx.ui();

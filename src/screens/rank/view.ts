@@ -122,16 +122,19 @@ function step({ g, lv }: View, rank: number, entry?: BoardEntry): Markup {
     return html`<li class="p${rank} free"><span class="blank">?</span><b>도전자 없음</b><i class="num">${rank}</i></li>`;
   }
   const { nick, cos } = entry;
-  return html`<li class="p${rank} ${isMe(entry) && 'me'}">
+  return html`<li class="p${rank} ${isMe(entry) && 'me'}"><button type="button" data-visit="${entry.uid}">
     <span class="who">${rank === 1 && icon('crown')}${avatar(nick, cos, rank === 1 ? 76 : 56)}</span>
-    <b>${nameHTML(nick, cos)}</b><small class="num">${fmtRankValue(g, entry, lv)}</small><i class="num">${rank}</i></li>`;
+    <b>${nameHTML(nick, cos)}</b><small class="num">${fmtRankValue(g, entry, lv)}</small><i class="num">${rank}</i>
+  </button></li>`;
 }
 
 function row({ g, lv }: View, entry: BoardEntry): Markup {
   const { rank, nick, cos } = entry;
-  return html`<li class="${isMe(entry) && 'me'}"><i class="num">${rank}</i>${avatar(nick, cos, 36)}
+  return html`<li><button type="button" class="${isMe(entry) && 'me'}" data-visit="${entry.uid}">
+    <i class="num">${rank}</i>${avatar(nick, cos, 36)}
     <span><b>${nameHTML(nick, cos)}${isMe(entry) && html` <small>나</small>`}</b>${counts(g, entry)}</span>
-    <strong class="num">${fmtRankValue(g, entry, lv)}</strong></li>`;
+    <strong class="num">${fmtRankValue(g, entry, lv)}</strong>
+  </button></li>`;
 }
 
 const counts = (g: GameData, { w = 0, d = 0, l = 0 }: BoardEntry): Markup | false =>

@@ -18,8 +18,6 @@ import { changePassword, deleteAccount, editNick, login, logout, logoutAll, move
 import { type Act, groups, soundIcon } from './rows.ts';
 import { pressVersion } from './version.ts';
 
-export { editNick } from './account.ts';
-
 const screen = host('screen-settings');
 put(
   screen,
