@@ -117,3 +117,25 @@ test('garden-3d', async ({ page, viewport }, { project }) => {
     await page.screenshot({ path: `shots/${space}-3d-${project.name}.png` });
   }
 });
+
+test('invite', async ({ page }, { project }) => {
+  async function shoot(name: string): Promise<void> {
+    await settle(page);
+    await page.screenshot({ path: `shots/${name}-${project.name}.png` });
+  }
+  await join(page);
+  await tab('profile')(page);
+  await page.getByText('정원을 서버에 저장했어요').waitFor();
+  await shoot('profile-member');
+  await button(page, '초대하기').click();
+  const link = await page.locator('.invite-link').innerText();
+  await shoot('invite');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: /공개 범위/ }).click();
+  await shoot('visibility');
+  await page.goto(link);
+  await shoot('visit-page');
+  await page.getByRole('link', { name: '정원 들어가기' }).click();
+  await page.getByText('초대 링크로 놀러 왔어요').waitFor();
+  await shoot('visit');
+});

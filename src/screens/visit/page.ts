@@ -40,7 +40,7 @@ async function load(): Promise<void> {
   const mine = ++tries;
   const invite = inviteIn(location.hash);
   if (!invite) return showFailure(MALFORMED);
-  showNotice(html`<p class="visit-blank card waits" role="status">${LOADING}</p>`);
+  showNotice(html`<p class="visit-blank card" role="status">${LOADING}</p>`);
   const found = await resolve(invite);
   if (mine !== tries) return;
   if ('garden' in found) showGarden(found, invite);

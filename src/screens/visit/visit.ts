@@ -72,8 +72,8 @@ function openLoading(heading: Content): { readonly isWanted: boolean } {
   const loading = { isWanted: true };
   sheet.open(
     html`<header class="visit-head"><h2>${heading}</h2></header>
-      <p class="visit-blank card waits" role="status">${LOADING}</p>
-      <div class="visit-foot"><button type="button" class="btn wide" data-close>닫기</button></div>`,
+      <p class="visit-blank card" role="status">${LOADING}</p>
+      <button type="button" class="btn wide" data-close>닫기</button>`,
     { onLeave: () => (loading.isWanted = false) },
   );
   return loading;
