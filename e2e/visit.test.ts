@@ -59,6 +59,31 @@ test('a stranger walks in the garden of a link, until its owner makes the garden
   }
 });
 
+test('a link is copied, or selected where the clipboard refuses, and can be revoked', async ({ page, context }) => {
+  await without3D(page);
+  await join(page);
+  await tab(page, 'profile');
+  await expect(page.getByText('정원을 서버에 저장했어요')).toBeVisible();
+  await button(page, '초대하기').click();
+  const link = await page.locator('.invite-link').innerText();
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await button(page, '링크 복사').click();
+  await expect(page.locator('#toast')).toHaveText('초대 링크를 복사했어요');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(link);
+  await page.evaluate(() => Object.assign(navigator.clipboard, { writeText: () => Promise.reject(new Error()) }));
+  await button(page, '링크 복사').click();
+  await expect(page.locator('#toast')).toHaveText('링크를 길게 눌러 복사해 주세요');
+  expect(await page.evaluate(() => String(getSelection()).trim())).toBe(link);
+
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: /공개 범위/ }).click();
+  await button(page, '모든 초대 링크 취소').click();
+  await button(page, '모두 취소').click();
+  await expect(button(page, '모든 초대 링크 취소')).toBeDisabled();
+  await page.goto(link);
+  await expect(page.getByText(ENDED)).toBeVisible();
+});
+
 test('a ranking row opens its garden, a hidden one only for its owner', async ({ page, browser }) => {
   const guest = await stranger(browser);
   await Promise.all([page, guest].map(without3D));
