@@ -127,7 +127,6 @@ function doPass(direction: PassDirection): void {
     picked: [],
   });
   E.sfx.flip();
-  E.acted();
   startPlay();
 }
 

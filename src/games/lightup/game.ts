@@ -52,7 +52,6 @@ function tapCell(round: Round, cell: number): void {
   if (round.cur[cell] === BULB) {
     E.sfx.place();
     E.haptic('light');
-    E.acted();
   } else {
     E.sfx.tap();
   }

@@ -85,9 +85,7 @@ const hud = (): void => E.hud({ center: scoreText(), right: `가방 ${round.last
 
 function pressBid(x: number, y: number): void {
   const bid = bidRects(round.seats).findIndex((square) => inRect(square, x, y));
-  if (bid < 0) return;
-  E.acted();
-  bidDone(bid);
+  if (bid >= 0) bidDone(bid);
 }
 
 /** Records the bid of the seat to act. After the fourth, the turn is back at the first bidder, who leads. */

@@ -75,7 +75,6 @@ function input(round: Round, digit: number): void {
   } else {
     enter(round, digit);
     if (round.grid[sel] === digit) animateDigit(round, sel);
-    E.acted();
     E.sfx.tap();
     E.haptic('light');
     round.commit();

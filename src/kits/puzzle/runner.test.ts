@@ -57,6 +57,18 @@ test('when the worker replies without a puzzle, the page makes it', () => {
   expect(game._s?.goal).toBe(3);
 });
 
+test('a move is the round’s first valid action, resuming is not', () => {
+  begin();
+  tapBoard();
+  const onActed = vi.fn();
+  E.onActed = onActed;
+  begin();
+  phone.wait(0.1);
+  expect([game._s?.taps, onActed.mock.calls.length]).toEqual([1, 0]);
+  tapBoard();
+  expect(onActed).toHaveBeenCalledOnce();
+});
+
 test('when the page fails too, the round ends with a sentence and no record', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   generate.mockImplementation(() => {

@@ -46,7 +46,10 @@ export class Runner<Puzzle, State extends object, Hint> {
       hints: 0,
       hint: null,
       save: () => this.#save(),
-      commit: () => this.#commit(),
+      commit: () => {
+        E.acted();
+        this.#commit();
+      },
     };
     this.#resume();
     this.layout();

@@ -19,7 +19,7 @@ export interface PuzzleRound<Hint> {
   hint: Hint | null;
   /** Saves the progress. */
   save(): void;
-  /** Call it after every finished move: saves, and ends the round if the board is solved. */
+  /** Call it after every finished move: reports a valid action, saves, and ends the round if the board is solved. */
   commit(): void;
 }
 

@@ -61,7 +61,6 @@ function tapCard(game: TrickGame, round: TrickRound, card: PlayingCard): void {
   if (game.legal(ME).includes(card)) {
     round.fresh = [];
     E.haptic('light');
-    E.acted();
     game.play(card);
   } else {
     patch(round, { msg: game.whyNot(), refused: { card, at: E.clock } });
