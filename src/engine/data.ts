@@ -64,6 +64,8 @@ interface CommonData {
   /** The game writes the HUD's right slot itself; otherwise the slot shows the best record. */
   readonly customRight?: true;
   readonly hudBar?: true;
+  /** The top of the playfield must stay in sight, so short banners show in the HUD too. */
+  readonly bannersInHud?: true;
   /** Held keys repeat into `key`. */
   readonly keyRepeat?: true;
   readonly levelIds?: readonly Level[];

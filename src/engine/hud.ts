@@ -18,7 +18,7 @@ const LONG_MS = 2000;
 let bannerTimer: ReturnType<typeof setTimeout> | undefined;
 export function banner(text: string, ic: IconName = 'check', ms = 1800): void {
   clearTimeout(bannerTimer);
-  stage.banner(text, ic, ms >= LONG_MS || EXPLAINS.has(ic));
+  stage.banner(text, ic, ms >= LONG_MS || EXPLAINS.has(ic) || Boolean(runtime.game?.bannersInHud));
   bannerTimer = setTimeout(hideBanner, ms);
 }
 export function hideBanner(): void {

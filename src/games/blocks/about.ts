@@ -21,6 +21,7 @@ export default {
   c3: '#2A1F80',
   bg: '#0A0A1C',
   customRight: true,
+  bannersInHud: true,
   keyRepeat: true,
   levels: true,
   levelTitle: '시작 속도',
