@@ -1,6 +1,6 @@
 // The two countdowns of a game against the clock: the seconds before the start, and the time left.
 
-import { E } from '../engine/e.ts';
+import { E, type HudParts } from '../engine/e.ts';
 
 const URGENT = '#FF5A79';
 
@@ -23,8 +23,14 @@ export interface TimeLimit {
   readonly color: string;
 }
 
+/** The HUD's bar for the seconds left, for a game that fills the other slots itself. */
+export const timeBar = (left: number, { seconds, urgentBelow, color }: TimeLimit): HudParts => ({
+  bar: left / seconds,
+  barColor: left < urgentBelow ? URGENT : color,
+});
+
 /** Shows the time left in the HUD: as the bar, and in whole seconds on the right. */
-export function showTimeLeft(left: number, { seconds, urgentBelow, color }: TimeLimit): void {
+export function showTimeLeft(left: number, limit: TimeLimit): void {
   const shown = Math.max(0, left);
-  E.hud({ bar: shown / seconds, barColor: shown < urgentBelow ? URGENT : color, right: `${Math.ceil(shown)}초` });
+  E.hud({ ...timeBar(shown, limit), right: `${Math.ceil(shown)}초` });
 }

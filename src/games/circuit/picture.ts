@@ -1,4 +1,5 @@
 import { E } from '../../engine/e.ts';
+import { withAlpha } from '../../kits/color.ts';
 import {
   type Box,
   type Ctx,
@@ -142,11 +143,11 @@ const wireSprite = spriteCache((mask: number, wire: Wire) =>
       c.moveTo(0, 0);
       c.lineTo(dx, dy);
     }
-    if (glows) for (const width of [0.42, 0.33, 0.25]) outline(c, `${line}1F`, width);
+    if (glows) for (const width of [0.42, 0.33, 0.25]) outline(c, withAlpha(line, 0.12), width);
     outline(c, line, 0.17);
     outline(c, core, 0.055);
     if (degree(mask) !== 1) return;
-    if (glows) disc(c, 0, 0, 0.42, radial(c, [0, 0], 0.42, [0.4, `${line}AA`], [1, `${line}00`]));
+    if (glows) disc(c, 0, 0, 0.42, radial(c, [0, 0], 0.42, [0.4, withAlpha(line, 0.67)], [1, withAlpha(line, 0)]));
     disc(c, 0, 0, 0.17, lamp);
     outline(c, line, 0.08);
   }),
@@ -156,7 +157,7 @@ const BOLT = 'M.04 -.17L-.1 .025H-.01L-.04 .17L.1 -.03H.01Z';
 
 const sourceSprite = spriteCache(() =>
   tileSprite((c) => {
-    disc(c, 0, 0, 0.5, radial(c, [0, 0], 0.5, [0.45, `${GOLD}99`], [1, `${GOLD}00`]));
+    disc(c, 0, 0, 0.5, radial(c, [0, 0], 0.5, [0.45, withAlpha(GOLD, 0.6)], [1, withAlpha(GOLD, 0)]));
     disc(c, 0, 0, 0.26, linear(c, [0, -0.26], [0, 0.26], '#FFF0A8', '#FFB91F'));
     outline(c, '#FFF8DC', 0.025);
     c.fillStyle = '#5A3200';

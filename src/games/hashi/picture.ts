@@ -1,6 +1,7 @@
 import type { Direction } from '../../base/geometry.ts';
 import { dist, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { withAlpha } from '../../kits/color.ts';
 import {
   type Box,
   type Ctx,
@@ -95,7 +96,7 @@ export function draw(c: Ctx, round: Round): void {
 function drawGuides(c: Ctx, { puzzle, cur }: Round, island: number): void {
   for (const k of puzzle.inc[island]) {
     if (cur[k] < MAX_BRIDGES && !blocked(puzzle, cur, k))
-      dashEdge(c, puzzle, k, `${SELECTED}B3`, cur[k] ? 0.2 * grid.cell : 0);
+      dashEdge(c, puzzle, k, withAlpha(SELECTED, 0.7), cur[k] ? 0.2 * grid.cell : 0);
   }
 }
 
@@ -144,7 +145,7 @@ function drawHintedEdge(c: Ctx, { puzzle, cur }: Round, k: number, count: number
   for (const ends of bridges.slice(0, cur[k])) drawPlanks(c, ...ends, PLANK);
   c.globalAlpha = 0.7 + 0.3 * Math.sin(E.clock / 0.2);
   for (const ends of bridges.slice(cur[k])) {
-    line(c, ...ends, `${GOLD}40`, 2.6 * bridgeWidth());
+    line(c, ...ends, withAlpha(GOLD, 0.25), 2.6 * bridgeWidth());
     line(c, ...ends, '#FFEFA8', 0.7 * bridgeWidth());
   }
   c.globalAlpha = 1;

@@ -1,5 +1,6 @@
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { withAlpha } from '../../kits/color.ts';
 import { type Box, type Ctx, disc, type Fill, linear, outline, plate, radial, spriteCache } from '../../kits/draw.ts';
 import { type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
 import {
@@ -127,7 +128,7 @@ const bulbSprite = spriteCache((look: keyof typeof BULB_LOOKS) =>
     // From here on the unit is the glass's radius, and the origin its centre.
     c.translate(side / 2, side / 2 - 0.09 * grid.cell);
     c.scale(0.27 * grid.cell, 0.27 * grid.cell);
-    disc(c, 0, 0, 2, radial(c, [0, 0], 2, [0.4, `${glow}E6`], [1, `${glow}00`]));
+    disc(c, 0, 0, 2, radial(c, [0, 0], 2, [0.4, withAlpha(glow, 0.9)], [1, withAlpha(glow, 0)]));
 
     plate(c, -0.22, 1.5, 0.44, 0.3, 0.14, '#3A4058');
     plate(c, -0.42, 1.05, 0.84, 0.58, 0.14, linear(c, [-0.42, 0], [0.42, 0], '#6B7490', '#D5DBEE', '#59617C'));
@@ -145,7 +146,7 @@ const bulbSprite = spriteCache((look: keyof typeof BULB_LOOKS) =>
     c.lineCap = c.lineJoin = 'round';
     c.beginPath();
     for (const [x, y] of FILAMENT) c.lineTo(x, y);
-    outline(c, `${rim}99`, 0.09);
+    outline(c, withAlpha(rim, 0.6), 0.09);
     c.beginPath();
     c.arc(0, 0, 0.7, 1.1 * Math.PI, 1.4 * Math.PI);
     outline(c, '#fff', 0.16);

@@ -4,6 +4,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { inRect } from '../../kits/buttons.ts';
+import { timeBar } from '../../kits/countdown.ts';
 import type { Point } from '../../kits/draw.ts';
 import { icon } from '../../ui/icons.ts';
 import about from './about.ts';
@@ -80,8 +81,7 @@ function punish(at: Point): void {
 function hud(): void {
   const { left, streak } = round;
   E.hud({
-    bar: left / TIME,
-    barColor: left < 10 ? RED : about.color,
+    ...timeBar(left, { seconds: TIME, urgentBelow: 10, color: about.color }),
     right: streak >= 2 ? html`${icon('flame')}${streak}연속` : `${Math.ceil(left)}초`,
   });
 }

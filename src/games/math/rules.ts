@@ -4,7 +4,7 @@ import type { PerLevel } from '../../engine/levels.ts';
 /** Seconds of a round, and the seconds that a wrong answer costs. */
 export const TIME = 60;
 export const PENALTY = 3;
-export const CHOICES = 4;
+const CHOICES = 4;
 
 export interface Problem {
   readonly text: string;

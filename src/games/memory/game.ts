@@ -3,6 +3,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { inRect } from '../../kits/buttons.ts';
+import { timeBar } from '../../kits/countdown.ts';
 import about from './about.ts';
 import { draw, faceUp, layout, places } from './picture.ts';
 import { type Card, deal, LV, type Round } from './round.ts';
@@ -80,8 +81,7 @@ function hud(): void {
   const left = secondsLeft();
   E.hud({
     center: String(Math.ceil(left)),
-    bar: left / round.limit,
-    barColor: left < 10 ? '#FF5A79' : about.color,
+    ...timeBar(left, { seconds: round.limit, urgentBelow: 10, color: about.color }),
     right: `${round.found} / ${round.pairs}쌍`,
   });
 }

@@ -4,6 +4,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { inRect } from '../../kits/buttons.ts';
+import { RIGHT_BUTTON } from '../../kits/mode-switch.ts';
 import about from './about.ts';
 import { hud, open, toggleFlag } from './moves.ts';
 import { draw } from './picture.ts';
@@ -13,7 +14,6 @@ import { cellAt, grid, layout, panBy, resetView, setZoom, toggle, toggleZoom, zo
 
 /** Pixels that a press may wander before it becomes a pan. */
 const SLOP = 12;
-const RIGHT_BUTTON = 2;
 
 let round: Round;
 

@@ -4,19 +4,22 @@ import { E } from '../../engine/e.ts';
 import { button } from '../../kits/buttons.ts';
 import { type Box, type Ctx, font, headshake, outline, type Point, plate, startPrompt } from '../../kits/draw.ts';
 import { type Grid, middle, nearestSquare } from '../../kits/grid.ts';
+import { drawModeSwitch } from '../../kits/mode-switch.ts';
 import { HOLD, type Round } from './round.ts';
 import { coveredAround, isPlanted, numberOf } from './rules.ts';
 import { PINK, type Tile, tile } from './tiles.ts';
 import { base, isZoomed, shownGrid, toggle, view, zoom, zoomBtn } from './view.ts';
 
-const BLUE = '#5B7BFF';
+const MODES = [
+  { label: '열기', color: '#5B7BFF' },
+  { label: '깃발', color: PINK },
+] as const;
 const FRAME = 6;
 const MINIMAP_WIDTH = 44;
 
 // Seconds of each animation.
 const UNCOVER = 0.2;
 const PLANT_FLAG = 0.22;
-const SWITCH = 0.16;
 /** A tap is shorter than this, and shows no ring. */
 const RING_AFTER = 0.08;
 
@@ -34,7 +37,7 @@ export function draw(c: Ctx, round: Round): void {
   c.restore();
   drawHoldRing(c, round);
   if (zoom > 1.05) drawMinimap(c, seen);
-  drawSwitch(c, round);
+  drawModeSwitch(c, toggle, MODES, Number(round.flagMode), round.switchedAt);
   if (zoomBtn) button(c, zoomBtn, isZoomed() ? '축소' : '확대', { on: isZoomed(), color: '#4A5570', size: 14 });
   if (!isPlanted(round.field)) drawPrompt(c);
 }
@@ -148,18 +151,6 @@ function drawMinimap(c: Ctx, seen: Box): void {
   const [left, top] = [x + (seen.x - grid.x) * scale, y + (seen.y - grid.y) * scale];
   plate(c, left, top, seen.w * scale, seen.h * scale, 4, 'rgba(255,255,255,.16)');
   outline(c, '#fff', 1.5);
-}
-
-function drawSwitch(c: Ctx, { flagMode, switchedAt }: Round): void {
-  const { x, y, w, h } = toggle;
-  const half = w / 2 - 3;
-  const slid = ease.outCubic(E.progress(switchedAt, SWITCH));
-  plate(c, x, y, w, h, h / 2, 'rgba(255,255,255,.08)');
-  plate(c, x + 3 + half * (flagMode ? slid : 1 - slid), y + 3, half, h - 6, h / 2 - 3, flagMode ? PINK : BLUE);
-  for (const [side, label] of ['열기', '깃발'].entries()) {
-    const color = side === Number(flagMode) ? '#fff' : 'rgba(255,255,255,.55)';
-    E.text(label, x + 3 + (side + 0.5) * half, y + h / 2 + 1, 15, color, 800, 'center', 'middle', half - 12);
-  }
 }
 
 /** On a board that fills the window the prompt lies over the cells, so it gets a ground of its own. */

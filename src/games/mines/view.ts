@@ -38,7 +38,7 @@ export function layout(): void {
   const hasButton = grid.columns > NARROW_BOARD;
   view = { x: 8, y: E.top + 4, w: E.W - 16, h: E.bottom - E.top - 76 };
   base = Math.min(view.w / grid.columns, view.h / grid.rows, MAX_CELL);
-  toggle = { x: E.W / 2 - 88 - (hasButton ? 34 : 0), y: E.bottom - 58, w: 176, h: 44 };
+  toggle = { x: E.W / 2 - 88 - (hasButton ? 34 : 0), y: E.bottom - 58, w: 176, h: 48 };
   zoomBtn = hasButton ? { ...toggle, x: toggle.x + toggle.w + 12, w: 56 } : null;
   glide = null;
   place(grid.x, grid.y);

@@ -1,5 +1,6 @@
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { RIGHT_BUTTON } from '../../kits/mode-switch.ts';
 import { definePuzzle, isIntList } from '../../kits/puzzle/index.ts';
 import { dayIndex } from '../../kits/puzzle/seeds.ts';
 import about from './about.ts';
@@ -8,8 +9,6 @@ import { dailyPicture, type NonogramData, randomPuzzle } from './make.ts';
 import { cellAt, cheerBoard, draw, hintBox, isOnModeButton, layout } from './picture.ts';
 import { beginStroke, cancelStroke, endStroke, extendStroke, otherMode, type State, start, undo } from './round.ts';
 import { EMPTY, FILL, lineOk } from './rules.ts';
-
-const RIGHT_BUTTON = 2;
 
 export default definePuzzle<NonogramData, State, NonogramHint>(about, {
   source: ({ daily, level, date, seed }) => (daily ? dailyPicture(level, dayIndex(date)) : randomPuzzle(seed, level)),

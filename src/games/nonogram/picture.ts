@@ -3,6 +3,7 @@ import { E } from '../../engine/e.ts';
 import { buttonRow, inRect } from '../../kits/buttons.ts';
 import { type Box, type Ctx, line, linear, plate, spriteCache } from '../../kits/draw.ts';
 import { type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
+import { drawModeSwitch, type SwitchHalf } from '../../kits/mode-switch.ts';
 import {
   cellDistance,
   cheer,
@@ -33,6 +34,10 @@ const TILE: Readonly<Record<'filled' | 'solved', [string, string]>> = {
   solved: ['#5FEBDC', about.color],
 };
 const X_INK = '#7FA3AA';
+const MODES: readonly [SwitchHalf, SwitchHalf] = [
+  { label: '칠하기', color: about.c2, drawMark: (c, x, y, ink) => plate(c, x - 8, y - 8, 16, 16, 3, ink) },
+  { label: 'X 표시', color: '#566478', drawMark: (c, x, y, ink) => drawCross(c, x, y, 7, ink) },
+];
 
 // ── layout ───────────────────────────────────────────────────────────────────────────────────────────────────────────
 
@@ -97,7 +102,7 @@ export function draw(c: Ctx, round: Round): void {
   if (round.over) drawFinishedPicture(c, round);
   else drawMarks(c, round);
   if (hint) outlineHint(c, hint);
-  drawModeButton(c, round);
+  drawModeSwitch(c, modeButton, MODES, Number(round.mode === EMPTY), round.switchedAt);
 }
 
 /** The blank cells, and a stripe behind every other clue that leads the eye to its line. */
@@ -198,26 +203,4 @@ function outlineHint(c: Ctx, hint: NonogramHint): void {
   c.setLineDash([4, 3]);
   outlineAll(hint.empty, 'rgba(255,211,77,.7)');
   c.setLineDash([]);
-}
-
-/** A switch whose thumb slides to the selected half. When tall enough, each half shows its mark above its label. */
-function drawModeButton(c: Ctx, { mode, switchedAt }: Round): void {
-  const { x, y, w, h } = modeButton;
-  const slid = ease.outCubic(E.progress(switchedAt, 0.16));
-  const thumbX = x + (w / 2) * (mode === FILL ? 1 - slid : slid);
-  plate(c, x, y, w, h, 14, 'rgba(255,255,255,.08)');
-  plate(c, thumbX + 3, y + 3, w / 2 - 6, h - 6, 11, mode === FILL ? about.c2 : '#566478');
-
-  const hasIcons = h >= 60;
-  for (const [half, label] of [
-    [FILL, '칠하기'],
-    [EMPTY, 'X 표시'],
-  ] as const) {
-    const centerX = x + w * (half === FILL ? 0.25 : 0.75);
-    const ink = half === mode ? '#fff' : 'rgba(255,255,255,.5)';
-    E.text(label, centerX, y + h * (hasIcons ? 0.74 : 0.5) + 1, 14, ink, 800, 'center', 'middle', w / 2 - 12);
-    if (!hasIcons) continue;
-    if (half === FILL) plate(c, centerX - 8, y + 0.34 * h - 8, 16, 16, 3, ink);
-    else drawCross(c, centerX, y + 0.34 * h, 7, ink);
-  }
 }

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import { E } from '../../engine/e.ts';
+import { RIGHT_BUTTON } from '../../kits/mode-switch.ts';
 import { centerOf } from '../../testing/hands.ts';
 import { dailyPuzzle } from '../../testing/puzzle.ts';
 import nonogram from './game.ts';
 import { cellBox, layout } from './picture.ts';
 
 const { phone, round, reopen } = dailyPuzzle(nonogram, 'easy');
-const RIGHT_BUTTON = 2;
 const at = (cell: number) => centerOf(cellBox(cell));
 const tapTool = (tool: 'undo' | 'hint') => phone.tap(...centerOf(layout(round())[tool]));
 const row = (y: number) =>
