@@ -7,7 +7,7 @@ import { type BridgesHint, explain, hint } from './hint.ts';
 import { type BridgesData, generate } from './make.ts';
 import { bridgeAt, cheerAt, dragDirection, draw, edgeBox, islandAt, layout } from './picture.ts';
 import { addBridge, type Round, removeBridge, type State, start, undo } from './round.ts';
-import { isConnected, MAX_BRIDGES, numbersMet, otherEnd } from './rules.ts';
+import { edgeBetween, isConnected, MAX_BRIDGES, numbersMet } from './rules.ts';
 
 export default definePuzzle<BridgesData, State, BridgesHint>(about, {
   source: { kind: 'hashi', generate },
@@ -68,7 +68,7 @@ function dragFrom(round: Round, island: number, [dx, dy]: Direction): void {
 /** Joins the island to the selected one if they are neighbours; otherwise selects or deselects it. */
 function tapIsland(round: Round, island: number): void {
   const { puzzle, sel } = round;
-  const edge = puzzle.inc[island].find((k) => otherEnd(puzzle.edges[k], island) === sel);
+  const edge = edgeBetween(puzzle, island, sel);
   if (edge === undefined) {
     round.sel = island === sel ? -1 : island;
     E.sfx.tap();

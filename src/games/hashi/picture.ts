@@ -35,7 +35,8 @@ const PLANK = '#F0A94F';
 // Lengths in cells.
 const ISLAND_RADIUS = 0.4;
 const HIT_RADIUS = 0.48;
-const MIN_DRAG = 0.55;
+/** A release further than this from the press is a drag. */
+const MAX_TAP = 0.55;
 /** From the centre line to each of two parallel bridges. */
 const BRIDGE_OFFSET = 0.11;
 
@@ -64,7 +65,7 @@ export function bridgeAt({ puzzle, cur }: Round, x: number, y: number): number {
 
 /** Undefined for a drag so short that it counts as a tap. */
 export const dragDirection = ([fromX, fromY]: Point, [x, y]: Point): Direction | undefined =>
-  swipeDirection(x - fromX, y - fromY, MIN_DRAG * grid.cell);
+  dist(fromX, fromY, x, y) > MAX_TAP * grid.cell ? swipeDirection(x - fromX, y - fromY, 0) : undefined;
 
 /** The box around an edge and its two islands. */
 export function edgeBox({ edges, islands }: Board, k: number): Box {

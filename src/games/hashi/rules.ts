@@ -75,6 +75,10 @@ export const blocked = ({ cross }: Graph, counts: Counts, k: number): boolean =>
 /** The island at the other end of an edge. */
 export const otherEnd = ({ a, b }: Edge, island: number): number => (a === island ? b : a);
 
+/** The edge that joins two islands, if they are neighbours. */
+export const edgeBetween = ({ edges, inc }: Graph, a: number, b: number): number | undefined =>
+  inc[a].find((k) => otherEnd(edges[k], a) === b);
+
 /** Returns the lowest island of each island's group. */
 export const components = ({ islands, edges }: Board, counts: Counts): number[] =>
   groupRoots(

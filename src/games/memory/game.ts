@@ -17,7 +17,7 @@ export default defineGame(about, {
   init() {
     const { pairs, limit } = lvPick(LV, E.level);
     const cards = deal(pairs);
-    round = { pairs, limit, cards, selected: [], lock: 0, started: false, time: 0, tries: 0, found: 0, wonAt: null };
+    round = { pairs, limit, cards, sel: [], lockT: 0, started: false, time: 0, tries: 0, found: 0, wonAt: null };
     layout(round);
     hud();
   },
@@ -26,19 +26,19 @@ export default defineGame(about, {
     if (round.started) round.time += dt;
     hud();
     if (secondsLeft() === 0) timeOut();
-    else if (round.lock > 0) runLock(dt);
+    else if (round.lockT > 0) runLock(dt);
   },
 
   down(x, y) {
     const card = round.cards.find((_, i) => inRect(places[i], x, y));
-    if (!card || card.open || round.lock > 0) return;
+    if (!card || card.open || round.lockT > 0) return;
     round.started = true;
-    round.selected.push(card);
+    round.sel.push(card);
     turn(card);
     E.acted();
     E.sfx.flip();
     E.haptic('light');
-    if (round.selected.length === 2) judge();
+    if (round.sel.length === 2) judge();
   },
 
   layout: () => layout(round),
@@ -55,14 +55,14 @@ function turn(card: Card): void {
 }
 
 function judge(): void {
-  const [first, second] = round.selected;
+  const [first, second] = round.sel;
   round.tries++;
   if (first.value !== second.value) {
-    round.lock = MISMATCH;
+    round.lockT = MISMATCH;
     return;
   }
   first.foundAt = second.foundAt = E.clock;
-  patch(round, { selected: [], found: round.found + 1 });
+  patch(round, { sel: [], found: round.found + 1 });
   E.sfx.score();
   E.haptic('medium');
   hud();
@@ -70,10 +70,10 @@ function judge(): void {
 }
 
 function runLock(dt: number): void {
-  round.lock -= dt;
-  if (round.lock > 0) return;
-  round.selected.forEach(turn);
-  round.selected = [];
+  round.lockT -= dt;
+  if (round.lockT > 0) return;
+  round.sel.forEach(turn);
+  round.sel = [];
   E.sfx.flip();
 }
 

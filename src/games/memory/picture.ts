@@ -136,6 +136,6 @@ function scaleOf({ cards, wonAt }: Round, i: number): number {
   return ease.outBack(E.progress(delay, DEAL)) * (1 + 0.09 * Math.max(bump, wave));
 }
 
-function mismatchShake({ selected }: Round, card: Card): number {
-  return selected.length === 2 && selected.includes(card) ? 0.6 * headshake(selected[1].turn.at + 2 * FLIP) : 0;
+function mismatchShake({ sel }: Round, card: Card): number {
+  return sel.length === 2 && sel.includes(card) ? 0.6 * headshake(sel[1].turn.at + 2 * FLIP) : 0;
 }

@@ -26,9 +26,9 @@ export interface Round {
   /** Row by row from the top left. */
   readonly cards: readonly Card[];
   /** The one or two cards turned in the current try. */
-  selected: Card[];
+  sel: Card[];
   /** Seconds until two different cards turn back; presses are ignored meanwhile. */
-  lock: number;
+  lockT: number;
   /** The first card has been turned, and the seconds since. */
   started: boolean;
   time: number;
