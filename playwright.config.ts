@@ -29,6 +29,7 @@ export default defineConfig({
   reporter: 'list',
   use: {
     baseURL: `http://localhost:${PORT}`,
+    locale: 'ko-KR', // any other language is offered the English edition
     launchOptions: { executablePath: findBrowser() },
     trace: 'retain-on-failure',
   },

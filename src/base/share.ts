@@ -1,5 +1,6 @@
 import { HOST } from './config.ts';
 import { plugin } from './native.ts';
+import { tr } from './tr.ts';
 
 /** The service origin: every shared link starts with it. */
 export const SITE = HOST;
@@ -17,7 +18,7 @@ export const canShareLink = (): boolean => Boolean(plugin('Share')?.share) || ty
 /** Opens the system's share sheet. On "fail" the caller should copy the link instead. */
 export async function shareLink(link: Link): Promise<Shared> {
   const shell = plugin('Share')?.share;
-  if (shell) return attempt(() => shell({ ...link, dialogTitle: '초대 링크 보내기' }));
+  if (shell) return attempt(() => shell({ ...link, dialogTitle: tr('초대 링크 보내기') }));
   return typeof navigator.share === 'function' ? attempt(() => navigator.share(link)) : 'fail';
 }
 
@@ -38,7 +39,7 @@ async function shareInShell(base64: string, message: Omit<Link, 'url'>): Promise
   if (!share || !write) return 'fail';
   return attempt(async () => {
     const uri = await write({ path: `share/kivo-${Date.now()}.png`, base64 });
-    await share({ ...message, files: [uri], dialogTitle: '자랑하기' });
+    await share({ ...message, files: [uri], dialogTitle: tr('자랑하기') });
   });
 }
 

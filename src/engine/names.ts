@@ -1,7 +1,7 @@
 import { isEn } from '../i18n/lang.ts';
 
 /**
- * A player's nickname for any text of a round: on the canvas, in the HUD, in a banner or a result row. Use it alone or
+ * A player's nickname for any plain text: on a canvas, in the HUD, a toast, a 3D label or a result row. Use it alone or
  * inside a sentence, as in `${playerName(nick)}님 차례…`: the sentence is translated and the name is kept. A name longer
  * than `maxLetters` is cut and ends in "…"; do not cut the returned text.
  *

@@ -1,5 +1,7 @@
 import { chooseLang, type Lang, mayOffer, type Visit } from './choose.ts';
 
+export { setTranslator, tr, trAs } from '../base/tr.ts';
+
 const KEY = 'qm.lang';
 
 const visit = (): Visit => ({
@@ -13,6 +15,7 @@ const visit = (): Visit => ({
 /** Decided once, before anything is drawn. Korean if storage is blocked. */
 export const LANG: Lang = decide();
 export const isEn = LANG === 'en';
+export const otherLang: Lang = isEn ? 'ko' : 'en';
 
 function decide(): Lang {
   try {
@@ -22,25 +25,6 @@ function decide(): Lang {
   } catch {
     return 'ko';
   }
-}
-
-let translator = (text: string): string => text;
-
-/** Hands in the matcher, which a Korean page never loads. */
-export function setTranslator(translate: typeof translator): void {
-  translator = translate;
-}
-
-/** The text in the page's language. The page and the canvas translate by themselves: this is for code that needs it. */
-export const tr = (text: string): string => translator(text);
-
-/**
- * For a Korean text with several meanings: `ko` in Korean, and in English the entry of `key`, which names the meaning.
- * `trAs('3칸', '밭 3칸')` reads "3 plots", whatever the entry for "{0}칸" says.
- */
-export function trAs(ko: string, key: string): string {
-  const english = tr(key);
-  return english === key ? ko : english;
 }
 
 /** Stores the choice and reloads the page in that language. */

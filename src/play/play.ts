@@ -3,7 +3,7 @@ import { patch } from '../base/util.ts';
 import { E } from '../engine/e.ts';
 import { pageStage } from '../engine/page-stage.ts';
 import { mountEngine } from '../engine/round.ts';
-import { tr } from '../i18n/lang.ts';
+import { tr, trAs } from '../i18n/lang.ts';
 import { setPuzzleRecords, setPuzzleWorker } from '../kits/puzzle/records.ts';
 import { puzzleRecords } from '../ranking/puzzle-records.ts';
 import { keepMatches, reconnect } from './online/rejoin.ts';
@@ -46,6 +46,7 @@ patch(E, {
 setPuzzleRecords(puzzleRecords);
 setPuzzleWorker(() => new Worker(new URL('../catalogue/puzzle-worker.ts', import.meta.url), { type: 'module' }));
 host('btnPause').addEventListener('click', pause);
+host('btnPause').setAttribute('aria-label', trAs('일시정지', '게임 일시정지'));
 watchPage();
 keepMatches();
 watchDrawOffers();

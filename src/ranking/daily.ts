@@ -6,6 +6,7 @@ import { fmtNum } from '../base/util.ts';
 import { type DailyInfo, dailyToday, msToNext, streakOf, topPct } from '../catalogue/daily.ts';
 import { byId } from '../catalogue/index.ts';
 import { DEV_NAME } from '../engine/inputdev.ts';
+import { tr } from '../i18n/lang.ts';
 import { Api, deviceId } from '../net/api.ts';
 import type { DailyView, PointsGot, Reply } from '../net/routes.ts';
 
@@ -105,13 +106,13 @@ export const Daily = {
       days > 1 && `🔥 ${days}일 연속`,
       '누구나 똑같은 판 · 나도 도전 👉',
     ]
-      .filter(Boolean)
+      .flatMap((line) => (line ? tr(line) : []))
       .join('\n');
   },
 
   async share(info: DailyInfo, entry: DailyEntry): Promise<'ok' | 'copied' | 'cancel' | 'fail'> {
     const link = {
-      title: `모라솔 오늘의 한판 #${info.no}`,
+      title: tr(`모라솔 오늘의 한판 #${info.no}`),
       text: Daily.shareText(info, entry),
       url: `${DAILY_URL}?from=share`,
     };

@@ -1,5 +1,6 @@
 import type { SignedUp } from '../account/enter.ts';
 import { isUnsaved, NOT_SAVED } from '../account/session.ts';
+import { playerName } from '../engine/names.ts';
 import { toast } from '../ui/toast.ts';
 import { toastNext } from './carried-toast.ts';
 
@@ -20,7 +21,10 @@ const REFERRED = {
 export function greetNewMember({ user, move, welcome, ref }: SignedUp, typed: boolean): void {
   const left = move === 'retry' || move === 'manual';
   const gift = welcome > 0 ? ` 🎁 가입 축하 +${welcome}P · 상점에서 내 정원을 꾸며 보세요` : '';
-  toast(`${user.nick}님, ${MOVED[move ?? ''] ?? '가입을 환영해요!'}${gift}`, left ? 5000 : gift ? 3400 : 2400);
+  toast(
+    `${playerName(user.nick)}님, ${MOVED[move ?? ''] ?? '가입을 환영해요!'}${gift}`,
+    left ? 5000 : gift ? 3400 : 2400,
+  );
   if (isUnsaved()) {
     toastNext(NOT_SAVED, 5000); // the greeting has just replaced this warning
     return;

@@ -5,7 +5,15 @@ export const KEPT_FILES = [
   'src/i18n/', // the dictionaries, and the grammar that the matcher knows
   'src/testing/', // fakes
   'server/testing/',
+  'server/main.ts', // writes to the terminal
+  'server/http/files.ts', // the server's own "not found" page, which loads no script
+  'admin/', // the admin's own page, which loads no translation
+  'src/shell/pages/admin.ts',
 ];
 
 /** Single texts, as `npm run english` prints them. */
-export const KEPT_TEXTS: readonly string[] = [];
+export const KEPT_TEXTS: readonly string[] = [
+  '한국어', // the language's own name
+  '모라솔을 영어로 볼 수 있어요', // the offer of English, shown on Korean pages only
+  '없는 게임: {0}', // a programming error, never shown
+];

@@ -157,9 +157,20 @@ class SourceFile {
       }
       case 'CallExpression':
         return plain(inMarkup ? this.#callInMarkup(node) : VALUE);
+      case 'MemberExpression':
+        if (this.#code.slice(node.start, node.end) === 'APP.name') return plain(APP.name);
+        return this.#tableValues(node)?.flatMap((value) => read(value)) ?? plain(VALUE);
       default:
-        return plain(this.#code.slice(node.start, node.end) === 'APP.name' ? APP.name : VALUE);
+        return plain(VALUE);
     }
+  }
+
+  /** For `table[key]`, where the table is an object of texts in this file: those texts. */
+  #tableValues({ computed, object }: ESTree.MemberExpression): Node[] | undefined {
+    const table = this.#constants.get(nameOf(object)) ?? object;
+    if (!computed || table.type !== 'ObjectExpression') return undefined;
+    const values = table.properties.map((entry) => (entry.type === 'Property' ? entry.value : entry));
+    return values.length && values.every(isText) ? values : undefined;
   }
 
   #callInMarkup(call: ESTree.CallExpression): string {

@@ -60,7 +60,8 @@ function practiceLine(entry?: DailyEntry): string {
 
 function entryTitle({ dv, rank, total = 0, score }: DailyEntry): Content {
   if (!rank) return `오늘 기록 ${fmtNum(score)}점`;
-  return html`오늘 ${DEV_NAME[dv]} ${total}명 중 <span class="num">${rank}</span>위${total >= 5 && ` · 상위 ${topPct(rank, total)}%`}`;
+  const top = total >= 5 && html` · <span>상위 ${topPct(rank, total)}%</span>`;
+  return html`오늘 <span>${DEV_NAME[dv]}</span> <span>${total}</span>명 중 <span class="num">${rank}</span>위${top}`;
 }
 
 function remarks(answer: DailyAnswer, streak: number): string[] {

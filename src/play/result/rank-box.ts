@@ -7,6 +7,7 @@ import { fmtScore } from '../../base/util.ts';
 import { hasLevels, isVersus, lowerOf, lvLabel, unitOf } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
+import { playerName } from '../../engine/names.ts';
 import type { RecordReply } from '../../net/routes.ts';
 import { type Submitted, topPct, VERSUS_MIN } from '../../ranking/rank.ts';
 import type { IconName } from '../../ui/icon-names.ts';
@@ -130,20 +131,20 @@ function changeMark(up: number): string {
 /** Compares the round's score with the score in a friend's challenge link. */
 export function chalBox(g: GameData, level: Level, { by, score: goal }: ChallengeLink, score: number | null): Markup {
   const unit = unitOf(g, level);
-  const rival = by ? html`<span translate="no">${by}</span>` : '친구';
+  const rival = by ? playerName(by) : '친구';
   const ahead = score === null ? null : (score - goal) * (lowerOf(g, level) ? -1 : 1);
   const won = ahead !== null && ahead > 0;
   return box({
     icon: won ? 'crown' : 'target',
     title: verdict(rival, ahead, (behind) => fmtScore(behind, unit)),
-    line: html`${rival}님 기록 ${fmtScore(goal, unit)} · 똑같은 판이에요 · 도전 판은 랭킹에 오르지 않아요`,
+    line: `${rival}님 기록 ${fmtScore(goal, unit)} · 똑같은 판이에요 · 도전 판은 랭킹에 오르지 않아요`,
     button: score === null ? undefined : ['brag', won ? '되갚기' : '보내기'],
     kind: won ? 'up' : '',
   });
 }
 
-function verdict(rival: Content, ahead: number | null, write: (behind: number) => string): Content {
+function verdict(rival: string, ahead: number | null, write: (behind: number) => string): string {
   if (ahead === null) return '이번 판은 기록이 없어요 · 다시 도전해 보세요';
-  if (ahead > 0) return html`${rival}님을 이겼어요!`;
-  return ahead === 0 ? html`${rival}님과 동점이에요!` : html`${rival}님까지 ${write(-ahead)} 모자라요`;
+  if (ahead > 0) return `${rival}님을 이겼어요!`;
+  return ahead === 0 ? `${rival}님과 동점이에요!` : `${rival}님까지 ${write(-ahead)} 모자라요`;
 }

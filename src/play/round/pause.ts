@@ -6,6 +6,7 @@ import { isVersus, lowerOf, lvLabel, unitOf } from '../../catalogue/index.ts';
 import { E } from '../../engine/e.ts';
 import type { LoadedGame } from '../../engine/game.ts';
 import { pauseGame, resumeGame } from '../../engine/round.ts';
+import { tr } from '../../i18n/lang.ts';
 import { sfx } from '../../ui/audio.ts';
 import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
@@ -56,7 +57,7 @@ function pauseMenu(): void {
 
 function subLine(g: LoadedGame): string {
   const level = lvLabel(g, E.level);
-  if (isVersus(g)) return `${E.p2 ? '둘이 하기' : `AI ${level}`} · ${g.winRule}`;
+  if (isVersus(g)) return `${E.p2 ? '둘이 하기' : `AI ${tr(level)}`} · ${g.winRule}`;
   const best = bestOf(g, E.level);
   const goal = best === null ? '첫 기록에 도전 중' : `내 최고 기록 ${fmtScore(best, unitOf(g, E.level))}`;
   return g.levels ? `${level} · ${goal}` : goal;

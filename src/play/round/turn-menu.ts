@@ -2,6 +2,7 @@ import { html } from '../../base/html.ts';
 import { isVersus, lvLabel } from '../../catalogue/index.ts';
 import { E } from '../../engine/e.ts';
 import type { LoadedGame } from '../../engine/game.ts';
+import { tr } from '../../i18n/lang.ts';
 import type { TurnMatch } from '../../net/match.ts';
 import { sfx } from '../../ui/audio.ts';
 import { dialog } from '../../ui/dialog.ts';
@@ -45,7 +46,7 @@ function draw(): void {
 }
 
 function about(g: LoadedGame, { ai, stake }: TurnMatch): string {
-  const parts = [g.name, ai && `AI ${lvLabel(g, ai)}`, '시간은 계속 흘러요', stake > 0 && `${stake}P 대결`];
+  const parts = [g.name, ai && `AI ${tr(lvLabel(g, ai))}`, '시간은 계속 흘러요', stake > 0 && `${stake}P 대결`];
   return parts.filter(Boolean).join(' · ');
 }
 

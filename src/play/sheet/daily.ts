@@ -23,7 +23,7 @@ export function openDaily(): void {
   else above.openGame(today.game, { auto: true, daily: today });
 }
 
-const place = (rank: number, total: number) => html`${total}명 중 <b>${rank}위</b>`;
+const place = (rank: number, total: number) => html`<span>${total}</span>명 중 <b>${rank}위</b>`;
 const days = (n: number): Markup | false => n > 1 && html`<span class="streak">${icon('flame')}${n}일 연속</span>`;
 
 function openSheet(today: DailyInfo, entry: DailyEntry): void {

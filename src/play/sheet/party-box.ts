@@ -2,6 +2,7 @@ import { pressed } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { PartyDef } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { trAs } from '../../i18n/lang.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { icon } from '../../ui/icons.ts';
 import { seg } from '../../ui/seg.ts';
@@ -87,7 +88,7 @@ async function joinByCode(g: GameDef): Promise<void> {
     title: '비밀번호가 있는 방인가요?',
     body: '비번방이면 비밀번호를 넣어야 들어갈 수 있어요.',
     ok: '비밀번호 넣기',
-    cancel: '없어요',
+    cancel: trAs('없어요', '비밀번호 없어요'),
   });
   await joinParty(g, code, locked);
 }

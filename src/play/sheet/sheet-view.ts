@@ -7,7 +7,7 @@ import type { GameOption } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { DEV_NAME, deviceDev } from '../../engine/inputdev.ts';
 import { LEVELS } from '../../engine/levels.ts';
-import { offerEnglish } from '../../i18n/lang.ts';
+import { offerEnglish, trAs } from '../../i18n/lang.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { seg } from '../../ui/seg.ts';
 import { offlineNote } from '../online/lobby.ts';
@@ -69,7 +69,7 @@ function bests(g: GameDef, level: Level): Cell[] {
   return [
     ['최고 기록', best === null ? '—' : fmtScore(best, unitOf(g, level))],
     ['내 순위', html`<span data-my-rank>—</span>`],
-    ['플레이', fmtNum(Stats.game(g.id).plays)],
+    [trAs('플레이', '플레이 횟수'), fmtNum(Stats.game(g.id).plays)],
   ];
 }
 

@@ -1,8 +1,9 @@
 // Draws the admin's report, for the sheet in the app and for the admin page. That page must load neither the catalogue
-// nor the presence signals nor the translation, so this file imports none of them.
+// nor the presence signals nor the dictionaries, so this file imports none of them.
 
 import { type Content, html, type Markup } from '../../base/html.ts';
 import { kstDay, kstStart } from '../../base/seed.ts';
+import { tr, trAs } from '../../base/tr.ts';
 import { fmtClock, fmtNum, fmtPct } from '../../base/util.ts';
 import type { AdminLiveRecord, Funnel, PromoStep, PromoSteps, QuitCount, SourceCount } from '../../net/admin.ts';
 
@@ -14,7 +15,7 @@ const SRC_NAME = new Map([
   ['instagram', '인스타'],
   ['naver', '네이버'],
   ['google', '구글'],
-  ['daum', '다음'],
+  ['daum', trAs('다음', '포털 다음')],
   ['kakao', '카카오'],
   ['bing', '빙'],
   ['facebook', '페이스북'],
@@ -154,7 +155,7 @@ function dayColumns(days: AdminLiveRecord['days'], funnel: Funnel): Markup {
     ({ day, visitors, peak }) => html`<li>
       <i style="--full:${percent(visitors, most)}"></i>
       <b>${count(visitors)}</b><span>${day.slice(5).replace('-', '/')}</span>
-      <small>시작 ${count(funnel.days.find((entry) => entry.day === day)?.start)}</small><small>최고 ${count(peak)}</small>
+      <small>시작 ${count(funnel.days.find((entry) => entry.day === day)?.start)}</small><small>${trAs(`최고 ${count(peak)}`, `최고 접속 ${count(peak)}`)}</small>
     </li>`,
   );
   return html`<ul class="adm-days card">${columns}</ul>`;
@@ -169,7 +170,7 @@ const row = (title: string, small: string) =>
 
 const count = (n?: number | null): string => fmtNum(n ?? 0);
 const sum = (numbers: readonly number[]): number => numbers.reduce((total, n) => total + (n ?? 0), 0);
-const line = (...items: readonly Counted[]): string => items.map(([word, n]) => `${word} ${count(n)}`).join(' · ');
+const line = (...items: readonly Counted[]): string => items.map(([word, n]) => `${tr(word)} ${count(n)}`).join(' · ');
 /** Null when `whole` is 0. */
 const percent = (n: number, whole: number): string | null => (whole ? fmtPct((n ?? 0) / whole) : null);
 /** "HH:MM" in Korea. Hours and minutes divide like the minutes and seconds that `fmtClock` writes. */

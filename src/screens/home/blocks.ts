@@ -5,6 +5,7 @@ import { html, type Markup } from '../../base/html.ts';
 import { isAndroid } from '../../base/native.ts';
 import { fmtNum, fmtPct } from '../../base/util.ts';
 import { byId, GAMES, hasLevels, lvLabel, VERSUS_IDS } from '../../catalogue/index.ts';
+import { isEn } from '../../i18n/lang.ts';
 import { installBanner } from '../../offline/install.ts';
 import { Daily } from '../../ranking/daily.ts';
 import type { LevelPlace } from '../../ranking/rank.ts';
@@ -28,7 +29,7 @@ const isNewPlayer = () => !recent().length && !Stats.totals().plays;
 /** The blocks of home above the game grid, from top to bottom. */
 export const BLOCKS = {
   live,
-  me: (): Markup => html`${walletHTML()}
+  me: (): Markup => html`${languageButton()}${walletHTML()}
     <button type="button" class="icon-btn" data-tab-go="profile" aria-label="프로필">${avatar(Auth.user?.nick ?? '', myCos())}</button>`,
   notices: homeNotices,
   video: (): Markup => (showsVideoRow() ? videoGames() : NOTHING),
@@ -46,6 +47,10 @@ export const BLOCKS = {
     return games.length ? html`<div class="head"><h2>최근 플레이</h2></div>${shelf(games)}` : NOTHING;
   },
 };
+
+/** Home has two: one in the top bar, and one beside the live count, which narrow windows show instead. */
+export const languageButton = (): Markup =>
+  html`<button type="button" class="lang" data-lang aria-label="Language" translate="no">${icon('globe')}${isEn ? '한국어' : 'English'}</button>`;
 
 function live(): Markup {
   const { online } = Presence;

@@ -5,6 +5,7 @@ import { $, host, painted, pressed, put } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
 import { kstDate } from '../../base/seed.ts';
 import { type CatId, GAMES, type ModeId } from '../../catalogue/index.ts';
+import { otherLang, setLang } from '../../i18n/lang.ts';
 import { onInstallClick } from '../../offline/install.ts';
 import { openDaily } from '../../play/gate.ts';
 import { Rank } from '../../ranking/rank.ts';
@@ -15,7 +16,7 @@ import { logo } from '../../ui/icons.ts';
 import { checkIn } from '../../wallet/points.ts';
 import { openAdminLive } from '../admin/gate.ts';
 import { noteAttendance } from './attendance.ts';
-import { BLOCKS } from './blocks.ts';
+import { BLOCKS, languageButton } from './blocks.ts';
 import { drawGarden, enterGarden, wideWindow } from './garden-card.ts';
 import { dealCards, drawCards, gamesSection, markChips, renderGrid } from './grid.ts';
 import { countCrowd } from './hero.ts';
@@ -80,7 +81,7 @@ const slot = (name: keyof typeof BLOCKS) => html`<div data-block="${name}"></div
 /** Ad slots are not blocks: `write` must leave alone what an ad script has built. */
 const adSlot = (name: 'rail' | 'bottom') => html`<div data-home-ad="${name}" hidden></div>`;
 const frame = () => html`<div class="home">
-  <header class="title-bar"><h1>${logo()}${APP.name}</h1>${slot('live')}${slot('me')}</header>
+  <header class="title-bar"><h1>${logo()}${APP.name}</h1>${slot('live')}${slot('me')}${languageButton()}</header>
   ${slot('notices')}
   ${slot('video')}
   <div class="home-now">${slot('hero')}
@@ -106,6 +107,7 @@ type Press = NonNullable<ReturnType<typeof pressed>>;
 
 /** Click actions by attribute. The first match wins. */
 const PRESSES: readonly (readonly [mark: string, act: (press: Press, e: Event) => void])[] = [
+  ['data-lang', () => setLang(otherLang)],
   ['data-admin', () => void openAdminLive()],
   ['data-signup', () => showSignup()],
   ['data-garden', () => void enterGarden()],

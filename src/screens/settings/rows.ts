@@ -3,6 +3,7 @@ import { APP } from '../../base/app.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { canVibrate } from '../../base/native.ts';
 import { Settings } from '../../base/store.ts';
+import { isEn } from '../../i18n/lang.ts';
 import type { User } from '../../net/routes.ts';
 import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
@@ -22,6 +23,7 @@ export type Act =
   | 'sound'
   | 'music'
   | 'haptics'
+  | 'lang'
   | 'reset'
   | 'terms'
   | 'privacy'
@@ -45,7 +47,7 @@ export const groups = (): Markup => {
   const member = Auth.user?.guest === false && Auth.user;
   return html`
     ${group('계정', member ? accountOf(member) : GUEST)}
-    ${group('게임', switches())}
+    ${group('게임', [...switches(), LANGUAGE])}
     ${group('데이터', [RESET])}
     ${group('정보', [...DOCUMENTS, { act: 'version', value: `v${APP.version}${APP.beta ? ' 테스트' : ''}`, ...version() }])}
     ${member && group('', [DELETE])}`;
@@ -81,7 +83,7 @@ const GUEST: readonly Row[] = [
   { act: 'login', icon: 'lock', label: '로그인', line: '이미 계정이 있다면' },
 ];
 
-/** Marks the player's own text, which is never translated. */
+/** Marks a text that is never translated. */
 const own = (text: string) => html`<span translate="no">${text}</span>`;
 
 const accountOf = ({ nick, email }: User): (Row | false)[] => [
@@ -123,6 +125,7 @@ const switches = (): (Row | false)[] => [
   },
 ];
 
+const LANGUAGE: Row = { act: 'lang', icon: 'globe', label: '언어', value: own(isEn ? 'English' : '한국어') };
 const RESET: Row = {
   act: 'reset',
   icon: 'restart',

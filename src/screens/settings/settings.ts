@@ -7,6 +7,7 @@ import { emit } from '../../base/events.ts';
 import { html } from '../../base/html.ts';
 import { haptic } from '../../base/native.ts';
 import { Settings } from '../../base/store.ts';
+import { isEn, otherLang, setLang } from '../../i18n/lang.ts';
 import { showDoc } from '../../signin/doc.ts';
 import { showSignup } from '../../signin/gate.ts';
 import { LICENSES, PRIVACY, TERMS } from '../../signin/legal.ts';
@@ -52,6 +53,7 @@ const ACTS: Readonly<Record<Act, (row: HTMLElement) => unknown>> = {
   sound: (row) => toggle('sound', row),
   music: (row) => toggle('music', row),
   haptics: (row) => toggle('haptics', row),
+  lang: switchLanguage,
   reset,
   terms: () => showDoc('이용약관', TERMS),
   privacy: () => showDoc('개인정보 처리방침', PRIVACY),
@@ -75,6 +77,15 @@ function toggle(setting: 'sound' | 'music' | 'haptics', row: HTMLElement): void 
   if (setting === 'haptics') haptic('medium');
   else sfx.ui();
   if (setting === 'sound') put(row.children[0], icon(soundIcon()));
+}
+
+async function switchLanguage(): Promise<void> {
+  const yes = await dialog({
+    title: 'Language · 언어',
+    body: html`<span translate="no">${isEn ? '한국어로 바꿀까요? · Switch to Korean?' : 'English로 바꿀까요? · Switch to English?'}</span>`,
+    ok: isEn ? '한국어' : 'English',
+  });
+  if (yes) setLang(otherLang);
 }
 
 async function reset(): Promise<void> {
