@@ -9,7 +9,7 @@ import { findBrowser } from '../tools/browser.js';
 
 /** The built app is served on this port, its source on the next. */
 const PORT = Number(process.env.BENCH_PORT ?? 8795);
-const PHONE = { ...devices['Pixel 7'], viewport: { width: 390, height: 844 }, deviceScaleFactor: 2 };
+const PHONE = { ...devices['Pixel 7'], viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, locale: 'ko-KR' };
 
 const cleanUps: (() => unknown)[] = [];
 export async function cleanUp(): Promise<void> {

@@ -1,17 +1,6 @@
-// The word filter for nicknames and chat, shared by client and server. Entries match anywhere in the text, and chat is
-// checked with its spaces removed. So an entry must not occur inside harmless words, or easily across two of them. One
-// exception: the commonest curse also blocks 시발점.
-const WORDS_BY_KIND = {
-  profanity: '씨발 시발 쒸발 쉬발 씌발 쓰발 씨팔 씹할 씨부랄 시부랄 씹새 존나 죤나 좆 좃같 좃까 지랄 옘병 썅',
-  parents: '느금마 느개비 느그애미 니애미 니애비 니에미 니미럴 엠창 앰창 애미없',
-  insults:
-    '병신 븅신 머저리 똘아이 꼴통 미친놈 미친년 개새끼 개색끼 개쉐끼 개자식 호로새끼 후레자식 쌍놈 쌍년 씹년 뒈져',
-  sexual: '섹스 쎅스 포르노 씹질 자위질 강간 성폭행 성노예 육변기 창녀 젖탱이 오르가즘 조건만남 원조교제',
-  slurs: '정박아 한남충 김치녀 된장녀 맘충 틀딱 급식충 니그로 짱깨 쪽바리 일베충 메갈년',
-  staff: '운영자 관리자 운영진 모라솔',
-  english:
-    'fuck bitch asshole bullshit shithead dickhead bastard wanker slut dildo blowjob pornhub nigger nigga faggot',
-} as const;
+// The word filter for nicknames and chat, and the chat's quick phrases. Shared by client and server.
+
+import { WORDS_BY_KIND } from './blocked-words.ts';
 
 const { staff, ...offensive } = WORDS_BY_KIND;
 const OFFENSIVE = Object.values(offensive).flatMap((words) => words.split(' '));

@@ -224,8 +224,8 @@ export default {
     "Last week's final standings · rewards were sent to your mailbox",
   '주간 정산까지': 'Week ends in',
   '순위마다 포인트, 1~3위는 보너스': 'points for every rank, a bonus for the top 3',
-  '이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만':
-    'this ranking is just for glory · only online and AI matches judged by the server pay points',
+  '· 이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만':
+    '· this ranking is just for glory · only online and AI matches judged by the server pay points',
   '보상 보기': 'See rewards',
   '상위 {0}명까지 보여 드려요': 'Showing the top {0}',
   '랭킹을 불러오지 못했어요': "Couldn't load the ranking",
@@ -298,12 +298,15 @@ export default {
   '초대 코드는 7자리예요 (영문 대문자 · 숫자) · 없으면 비워 두세요':
     'Invite codes are 7 characters (capital letters · numbers) · leave it empty if you have none',
   '가입 중 문제가 생겼어요. 다시 시도해 주세요.': 'Something went wrong while signing up. Please try again.',
+  '{0}님, {1}': 'Welcome aboard, {0}! {1}',
   '{0}님, 가입을 환영해요!': 'Welcome aboard, {0}!',
-  '{0}님, 가입 완료! 게스트 기록을 옮겼어요.': 'Welcome aboard, {0}! Your guest records were moved.',
-  '{0}님, 가입 완료! 저장 공간이 부족해 게스트 기록은 아직 옮기지 못했어요 · 기록은 그대로 있고, 공간이 생기면 이 계정으로 다시 들어올 때 옮겨요 (설정 › 게스트 기록 옮기기로 바로 할 수도 있어요)':
-    "Welcome aboard, {0}! Storage is low, so your guest records haven't moved yet · they're safe, and will move when you next log in with space to spare (or use Settings › Move guest records)",
-  '{0}님, 가입 완료! 저장 공간이 부족해 게스트 기록을 옮기지 못했어요 · 기록은 이 기기에 그대로 있어요 · 공간을 비운 뒤 설정 › 게스트 기록 옮기기에서 옮길 수 있어요':
-    "Welcome aboard, {0}! Storage is low, so your guest records couldn't be moved · they're still on this device · free some space, then use Settings › Move guest records",
+  '가입 완료! 게스트 기록을 옮겼어요.': 'Your guest records were moved.',
+  '가입 완료! 저장 공간이 부족해 게스트 기록은 아직 옮기지 못했어요 · 기록은 그대로 있고, 공간이 생기면 이 계정으로 다시 들어올 때 옮겨요 (설정 › 게스트 기록 옮기기로 바로 할 수도 있어요)':
+    "Storage is low, so your guest records haven't moved yet · they're safe, and will move when you next log in with space to spare (or use Settings › Move guest records)",
+  '가입 완료! 저장 공간이 부족해 게스트 기록을 옮기지 못했어요 · 기록은 이 기기에 그대로 있어요 · 공간을 비운 뒤 설정 › 게스트 기록 옮기기에서 옮길 수 있어요':
+    "Storage is low, so your guest records couldn't be moved · they're still on this device · free some space, then use Settings › Move guest records",
+  '🎁 가입 축하 +{0}P · 상점에서 내 정원을 꾸며 보세요':
+    '🎁 +{0}P welcome bonus · visit the shop to decorate your garden',
   '{0} 🎁 가입 축하 +{1}P · 상점에서 내 정원을 꾸며 보세요':
     '{0} 🎁 +{1}P welcome bonus · visit the shop to decorate your garden',
   '친구 초대로 가입했어요! 14일 안에 이틀 이상 10판을 하면 100P를 받아요':
@@ -487,4 +490,39 @@ export default {
   '관리자 계정으로 쓴 기기{0}는 로그아웃 · 게스트 상태로 들어와도 방문 · 게임 단계 · 지금 접속에 세지 않아요. 지금 접속은 최근 90초 안에 화면이 켜져 있던 앱 · 웹 · 안내 페이지 수예요. 같은 사람이 창을 둘 열면 둘로 세요. 방문은 기기마다 하루 한 번 세요. 검색 · 광고 검사 로봇은 세지 않아요. 게임 단계는 앱 · 웹을 연 횟수마다 한 번씩 세고(같은 실행에서 여러 판 해도 한 번), 위 게임별 숫자는 판마다 세요. 20초마다 새로 고쳐요.':
     "Devices used with an admin account{0} aren't counted in visits, game steps or online now, even when logged out or playing as a guest. Online now is the number of app, web and guide pages that were on screen in the last 90 seconds. One person with two windows counts twice. Visits count once a day per device. Search and ad robots aren't counted. Game steps count once each time the app or site is opened (however many games are played), while the numbers per game count every game. Refreshes every 20 seconds.",
   '(지금 {0}대)': ' ({0} now)',
+
+  // Profile
+  '게스트 · 랭킹에 참여하지 않아요': 'Guest · not ranked',
+  '가입하고 랭킹에 도전하세요': 'Sign up and get ranked',
+  '지금까지의 기록도 그대로 옮겨 드려요.': 'Your records come with you.',
+  '게임 포인트': 'Game points',
+  '내역 · 광고 ›': 'History · ads ›',
+  '운영 현황 (관리자)': 'Live stats (admin)',
+  '접속 · 방문': 'Online · visits',
+  '보기 ›': 'View ›',
+  '친구 초대': 'Invite friends',
+  '나 200P · 친구 100P': 'You 200P · friend 100P',
+  '링크 보내기 ›': 'Send link ›',
+  초대하기: 'Invite',
+  '공개 범위': 'Visibility',
+  텃밭: 'Farm',
+  '텃밭 {0}칸': 'Farm {0} plots',
+  '🤖 자동 {0}': '🤖 Auto {0}',
+  '가입하면 쓸 수 있어요': 'Sign up to use it',
+  '{0}칸 다 자람!': '{0} plots ready!',
+  '빈 밭 · 심어 보세요': 'Empty · plant something',
+  '다음 수확 {0}': 'Next harvest {0}',
+  '이번 주 최고 순위': 'Best rank this week',
+  '게임 개수': '',
+  'TOP 10 게임': 'Top 10 games',
+  '{0} 플레이': '{0} played',
+  '대결 전적': 'Match record',
+  '대결 게임 {0}종': '{0} versus games',
+  '총 {0}판': '{0} games',
+  '대결 기록 없음': 'No matches',
+  '게임별 기록': 'Records by game',
+  '순위 없음': 'Unranked',
+  '아직 대결 기록 없음': 'No matches yet',
+  '아직 기록 없음': 'No record yet',
+  '{0} 최고 {1}': '{0} best {1}',
 } satisfies EnDictionary;

@@ -107,10 +107,6 @@ export default {
   '공개방 만들기': 'Public room',
   '비번방 만들기': 'Private room',
   '방 만들기': 'Create room',
-  '공개방은 누구나, 비번방은 비밀번호를 아는 사람만 들어올 수 있어요':
-    'Create a public room for anyone, or a private one with a password',
-  '승·패가 온라인 전적에 기록되고 대결 중에 나가면 패배예요':
-    'results go on your online record, and leaving mid-match is a loss',
   '공개방은 누구나, 비번방은 비밀번호를 아는 사람만 들어올 수 있어요 · 승·패가 온라인 전적에 기록되고 대결 중에 나가면 패배예요':
     'Create a public room for anyone, or a private one with a password · results go on your online record, and leaving mid-match is a loss',
   '공개방은 누구나, 비번방은 비밀번호를 아는 사람만 들어올 수 있어요 · 승·패가 온라인 전적에 기록되고 대결 중에 나가면 패배예요 · 한 수마다 제한 시간이 있어요':
@@ -134,8 +130,6 @@ export default {
   '포인트가 모자라요 ({0}P 필요 · 걸 수 있는 포인트 {1}P)': 'Not enough points ({0}P needed · you can stake {1}P)',
   이기면: 'Win',
   ', 지면': ', lose',
-  '무승부·무효는 돌려받아요 · 걸 수 있는 포인트 {0}P (광고 보상 제외)':
-    'refunded on a draw or void · you can stake {0}P (ad rewards excluded)',
   '· 무승부·무효는 돌려받아요 · 걸 수 있는 포인트 {0}P (광고 보상 제외)':
     '· refunded on a draw or void · you can stake {0}P (ad rewards excluded)',
   '{0}P를 걸고 들어갈까요?': 'Stake {0}P and join?',
@@ -374,6 +368,9 @@ export default {
   '포인트는 연결되면 들어와요': "Points arrive once you're online",
   '오늘 게임 포인트를 다 받았어요': "You've earned all of today's game points",
   '친구 초대 보상 +{0}P를 받았어요!': 'You got a +{0}P invite reward!',
+  '광고 보고 +{0}P (오늘 {1}/{2})': 'Watch an ad for +{0}P (today {1}/{2})',
+  '광고 보고 포인트 더 받기 (남은 {0}번)': 'Watch an ad for more points ({0} left)',
+  '광고 +{0}P': 'Ad +{0}P',
   '1위 트로피!': '#1 trophy!',
   '1위 트로피를 받았어요! 정원에 놓아 보세요': 'You won a #1 trophy! Put it in your garden',
 
@@ -407,8 +404,7 @@ export default {
   '이 난이도에서 한 주에 {0}판 이상 하면 승률 랭킹에 올라가요':
     'Play {0} games a week on this level to be ranked by win rate',
   '이번 주 {0} 승률 랭킹': 'Weekly win rate ({0})',
-  '이번 주 휴대폰 {0} 랭킹': 'Weekly ranking (Phone, {0})',
-  '이번 주 PC {0} 랭킹': 'Weekly ranking (PC, {0})',
+  '이번 주 {0} {1} 랭킹': 'Weekly ranking ({0}, {1})',
   '{0}명 중': 'of {0}',
   '{0}명 중 {1}위': '#{1} of {0}',
   '{0}명 중 {1}': '{1} of {0}',
@@ -490,5 +486,6 @@ export default {
   '친구님과 동점이에요!': 'You tied with your friend!',
   '친구님까지 {0} 모자라요': '{0} short of your friend',
   '이번 판은 기록이 없어요 · 다시 도전해 보세요': 'No score this time · try again',
+  친구: 'Friend',
   되갚기: 'Strike back',
 } satisfies EnDictionary;

@@ -60,9 +60,11 @@ async function share(g: GameDef, { kind, code, pw }: Invitation): Promise<void> 
 }
 
 async function copy(g: GameDef, { kind, code, pw, locked }: Invitation): Promise<void> {
-  const call = kind === 'room' ? `한 판 붙자! ${locked ? '비번방' : '공개방'}` : '같이 해요! 방';
+  const greeting = kind === 'room' ? `한 판 붙자! ${locked ? '비번방' : '공개방'}` : '같이 해요! 방';
   const secret = pw ? ` · 비밀번호 ${pw}` : '';
-  const text = outgoing(`[${APP.name}] ${g.name} ${call} #${code}${secret} — 링크를 누르면 설치 없이 바로 들어와요`);
+  const text = outgoing(
+    `[${APP.name}] ${g.name} ${greeting} #${code}${secret} — 링크를 누르면 설치 없이 바로 들어와요`,
+  );
   await copyInvitation(text, await roomUrl(g, kind, code, pw));
 }
 

@@ -112,12 +112,12 @@ function placedBox(g: GameData, level: Level, { before, after, all, dev }: Recor
   const rank = after.rank ?? 0;
   const up = before.rank === null ? Infinity : before.rank - rank;
   const device = !isVersus(g) && dev ? `${DEV_NAME[dev]} ` : '';
-  const name = isVersus(g) || hasLevels(g) ? `${lvLabel(g, level)} ${isVersus(g) ? '승률 ' : ''}랭킹` : '랭킹';
+  const ranking = isVersus(g) || hasLevels(g) ? `${lvLabel(g, level)} ${isVersus(g) ? '승률 ' : ''}랭킹` : '랭킹';
   const top = topPct(rank, after.total);
   const more = [`${after.total}명 중`, top <= 50 && `상위 ${top}%`, all?.rank && `전체 ${all.rank}위`];
   return html`<button type="button" class="res-box rank ${up > 0 && 'up'} ${rank === 1 && 'first'}" data-r="rank">
     ${avatar(Auth.user?.nick ?? '', myCos(), 40)}
-    <span><b>이번 주 ${device}${name} <span class="num roll" data-was="${up > 0 && before.rank}"><span>${rank}</span>위</span></b><small class="num">${more.filter(Boolean).join(' · ')}</small></span>
+    <span><b>이번 주 ${device}${ranking} <span class="num roll" data-was="${up > 0 && before.rank}"><span>${rank}</span>위</span></b><small class="num">${more.filter(Boolean).join(' · ')}</small></span>
     <i class="change num">${changeMark(up)}</i>
   </button>`;
 }

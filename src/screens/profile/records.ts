@@ -6,6 +6,7 @@ import type { BoardLevel } from '../../base/terms.ts';
 import { fmtDuration, fmtNum, fmtPct, fmtScore } from '../../base/util.ts';
 import { colorVars, defLevel, GAMES, hasLevels, isVersus, lvLabel, unitOf, VERSUS_IDS } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
+import { tr, trAs } from '../../i18n/lang.ts';
 import { art, icon } from '../../ui/icons.ts';
 
 interface Ranked {
@@ -32,7 +33,7 @@ export function summary(ranks: Ranks): Markup {
   const { plays, time } = Stats.totals(VERSUS_IDS);
   const inTopTen = GAMES.filter((g) => rankOf(ranks, g) <= 10).length;
   return html`${bestRankTile(ranks)}
-    ${tile(html`${inTopTen}<small>개</small>`, 'TOP 10 게임')}
+    ${tile(html`${inTopTen}<small>${trAs('개', '게임 개수')}</small>`, 'TOP 10 게임')}
     ${tile(html`${fmtNum(plays)}<small>판</small>`, `${fmtDuration(time)} 플레이`)}`;
 }
 
@@ -128,7 +129,7 @@ function gameRow(g: GameData, place?: Ranked): Markup {
 function badge(g: GameData, place?: Ranked): Markup {
   if (!place) return html`<span class="profile-rank none">순위 없음</span>`;
   const { rank, lv } = place;
-  return html`<span class="profile-rank num ${rank <= 3 && `p${rank}`}">${hasLevels(g) && `${lvLabel(g, lv)} `}${rank}위</span>`;
+  return html`<span class="profile-rank num ${rank <= 3 && `p${rank}`}">${hasLevels(g) && `${tr(lvLabel(g, lv))} `}${tr(`${rank}위`)}</span>`;
 }
 
 function bestText(g: GameData): string {
