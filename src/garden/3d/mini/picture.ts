@@ -11,12 +11,11 @@ import {
 } from 'three';
 import { patch, sleep } from '../../../base/util.ts';
 import { dispose, type TextureSet } from '../kit.ts';
+import { SKY_LIGHT } from '../sky-light.ts';
 import { type Stage, settled, sharedStage } from './stage.ts';
 import { type Angles, type TurnOptions, turnable } from './turning.ts';
 
 const MAX_PIXEL_RATIO = 2;
-/** At full strength the sky's light bleaches the colours and the shadows. */
-const SKY_LIGHT = 0.6;
 
 /** What a picture shows. */
 export interface Subject {

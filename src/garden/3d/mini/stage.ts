@@ -1,17 +1,10 @@
 // The one renderer behind all still 3D pictures. It is never shown: each picture is drawn on it and copied out, so any
 // number of pictures costs one WebGL context. It lives as long as the page.
 
-import {
-  ACESFilmicToneMapping,
-  PCFShadowMap,
-  PMREMGenerator,
-  Scene,
-  SphereGeometry,
-  type Texture,
-  WebGLRenderer,
-} from 'three';
+import { ACESFilmicToneMapping, PCFShadowMap, SphereGeometry, type Texture, WebGLRenderer } from 'three';
 import { sleep } from '../../../base/util.ts';
-import { dispose, makeTextures, type TextureSet } from '../kit.ts';
+import { makeTextures, type TextureSet } from '../kit.ts';
+import { skyLight } from '../sky-light.ts';
 import { gradientDome } from '../world/sky.ts';
 
 export interface Stage {
@@ -55,6 +48,8 @@ function makeRenderer(): WebGLRenderer | null {
   }
 }
 
+const blueSky = () => gradientDome(new SphereGeometry(50, 24, 12), '#7fc3f0', '#f2f8ff', 30);
+
 function makeStage(): Stage | null {
   const renderer = makeRenderer();
   if (!renderer) return null;
@@ -68,16 +63,6 @@ function makeStage(): Stage | null {
   return {
     renderer,
     tx: makeTextures(Math.min(8, renderer.capabilities.getMaxAnisotropy()), 512),
-    environment: () => (environment ??= skyLight(renderer)),
+    environment: () => (environment ??= skyLight(renderer, blueSky()).texture),
   };
-}
-
-function skyLight(renderer: WebGLRenderer): Texture {
-  const sky = new Scene().add(gradientDome(new SphereGeometry(50, 24, 12), '#7fc3f0', '#f2f8ff', 30));
-  const generator = new PMREMGenerator(renderer);
-  // A plain gradient needs few pixels, and filtering more takes long.
-  const { texture } = generator.fromScene(sky, 0.04, 0.1, 100, { size: 64 });
-  generator.dispose();
-  dispose(sky);
-  return texture;
 }

@@ -10,7 +10,6 @@ import {
   MeshBasicMaterial,
   PCFShadowMap,
   PerspectiveCamera,
-  PMREMGenerator,
   Scene,
   type Texture,
   WebGLRenderer,
@@ -18,6 +17,7 @@ import {
 } from 'three';
 import { patch } from '../../../base/util.ts';
 import { dispose, materialsOf, plane } from '../kit.ts';
+import { SKY_LIGHT, skyLight } from '../sky-light.ts';
 import { clouds, SUN_OFFSET, skyDome, sunDisc } from '../world/sky.ts';
 import type { GardenSpace, Quality } from '../world/space.ts';
 import { LEVELS } from './quality.ts';
@@ -25,17 +25,6 @@ import { LEVELS } from './quality.ts';
 /** The lights' intensities, and the distance in metres at which the fog is complete. */
 const OUTDOORS = { ambient: 0.55, sun: 2.6, fogEnd: 90 };
 const INDOORS = { ambient: 0.8, sun: 1.6, fogEnd: 200 };
-
-/** A blurred picture of sky and soil, which lights every material softly. */
-function environment(renderer: WebGLRenderer): WebGLRenderTarget {
-  const soil = plane(400, 400, new MeshBasicMaterial({ color: '#8a7a5e' }), 0, 0, -1);
-  const surroundings = new Scene().add(skyDome('#7fc3f0', '#f2f8ff'), soil);
-  const generator = new PMREMGenerator(renderer);
-  const target = generator.fromScene(surroundings, 0.04);
-  generator.dispose();
-  dispose(surroundings);
-  return target;
-}
 
 function skyOf({ sky, center }: GardenSpace): Group {
   const dome = skyDome(...sky).add(sunDisc());
@@ -69,13 +58,18 @@ export class Stage {
   }
 
   #reflect(): void {
-    this.#reflections = environment(this.renderer);
-    this.scene.environment = this.#reflections.texture;
+    const soil = plane(400, 400, new MeshBasicMaterial({ color: '#8a7a5e' }), 0, 0, -1);
+    this.#reflections = skyLight(this.renderer, skyDome('#7fc3f0', '#f2f8ff'), soil);
+    patch(this.scene, { environment: this.#reflections.texture, environmentIntensity: SKY_LIGHT });
   }
 
   #release(): void {
     dispose(this.scene);
     this.#reflections?.dispose();
+  }
+
+  get isContextLost(): boolean {
+    return this.renderer.getContext().isContextLost();
   }
 
   get anisotropy(): number {
@@ -135,6 +129,6 @@ export class Stage {
   dispose(): void {
     this.#release();
     this.renderer.dispose();
-    if (!this.renderer.getContext().isContextLost()) this.renderer.forceContextLoss();
+    if (!this.isContextLost) this.renderer.forceContextLoss();
   }
 }
