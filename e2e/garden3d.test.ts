@@ -1,14 +1,16 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page, type Route, test } from '@playwright/test';
+import { DATA } from '../playwright.config.ts';
+import { openDb } from '../server/base/db.ts';
+import { readFarm, writeFarm } from '../server/garden/farm-store.ts';
 import { arrivedIn, enter3D, prepare3D } from './garden3d.ts';
-import { button, join } from './signup.ts';
+import { button, grant, join } from './signup.ts';
 
-// WebGL may run in software on a busy machine, where the view plays in slow motion. So the window is small, and every
-// step waits for the view's state, never for a time.
+// WebGL may run in software on a busy machine, where the view plays in slow motion. So the window is small, long
+// walks are skipped, and every step waits for the view's state, never for a time.
 
 const SIZE = { width: 320, height: 480 };
-const SLOW = { timeout: 90_000 };
+const SLOW = { timeout: 60_000 };
 test.use({ deviceScaleFactor: 1, serviceWorkers: 'block', trace: 'off' });
-test.describe.configure({ timeout: 300_000 });
 
 let errors: Error[];
 test.beforeEach(async ({ page }) => {
@@ -20,6 +22,7 @@ test.afterEach(() => expect(errors).toEqual([]));
 
 const toast = (page: Page) => page.locator('.g3d-toast');
 const state = (page: Page) => page.evaluate(() => __g3d.state());
+const standAt = (page: Page, x: number, z: number) => page.evaluate((at) => __g3d.standAt(at.x, at.z), { x, z });
 
 type Goal = readonly [field: 'x' | 'z' | 'jy', is: '<' | '>', limit: number];
 
@@ -55,19 +58,19 @@ test('a guest walks into the house, sits down, rides the slide, and leaves one b
 }) => {
   await page.goto('/');
   await enterPastHint(page);
+  await standAt(page, 4.6, 12.5);
   await walk(page, 'a', 'x', '<', 4);
   await button(page, '🏠 집 들어가기').tap();
   await arrivedIn(page, 'house');
   await expect(page.getByRole('heading', { name: '내 정원 › 집' })).toBeVisible();
-  await walk(page, 'ArrowLeft', 'x', '<', 2.7);
+  await standAt(page, 2.5, 4.4);
   await walk(page, 'ArrowUp', 'z', '<', 3.7);
   await page.keyboard.press('e');
   await expect(button(page, '일어나기')).toBeVisible();
 
   await page.evaluate(() => __g3d.go('water', 'fromGarden'));
   await arrivedIn(page, 'water');
-  await walk(page, 'd', 'x', '>', 12.4);
-  await walk(page, 'w', 'z', '<', 5.3);
+  await standAt(page, 12.5, 5.3);
   await button(page, '🛝 미끄럼틀 타기').tap();
   await expect(toast(page)).toHaveText('풍덩! 🌊', SLOW);
   expect((await state(page)).st).toBe('swim');
@@ -79,7 +82,7 @@ test('a guest walks into the house, sits down, rides the slide, and leaves one b
   await expect(page.locator('.g3d')).toHaveCount(0);
 });
 
-test('the pad walks while a second finger jumps, a tap walks, and a lost context does no harm', async ({ page }) => {
+test('the pad walks while a second finger jumps, a tap walks, and a lost context closes the view', async ({ page }) => {
   await page.goto('/');
   await enterPastHint(page);
   const touch = await page.context().newCDPSession(page);
@@ -108,33 +111,49 @@ test('the pad walks while a second finger jumps, a tap walks, and a lost context
   await page.locator('.g3d canvas').evaluate((canvas: HTMLCanvasElement) => {
     canvas.getContext('webgl2')?.getExtension('WEBGL_lose_context')?.loseContext();
   });
-  await button(page, '화질 낮음').tap();
-  await button(page, '◀ 정원으로').tap();
-  await button(page, '◀ 나가기').tap();
+  await expect(page.locator('#toast')).toContainText('3D 정원을 불러오지 못했어요');
   await expect(page.locator('.g3d')).toHaveCount(0);
 });
 
-test("a member plants and harvests in the garden, and a failed harvest shows in the view's toast", async ({ page }) => {
+/** Moves the planting times in the server's database back, as even lettuce takes ten minutes. */
+async function ripen(page: Page): Promise<void> {
+  const { user } = await (await page.request.get('/api/me')).json();
+  const db = openDb(DATA);
+  const farm = readFarm(db, user.id, Date.now());
+  writeFarm(db, user.id, { ...farm, plots: farm.plots.map((plot) => ({ ...plot, planted: 0 })) }, Date.now());
+  db.close();
+}
+
+test('a member whose farm arrives late walks out of its beds, plants, harvests and goes to the shop', async ({
+  page,
+}) => {
   await join(page);
+  await grant(page, 300);
+  await page.request.post('/api/shop/buy', { data: { item: 'fm_4', rid: `b${'0'.repeat(20)}` } });
+  const heldFarm = new Promise<Route>((hold) => void page.route('/api/farm', hold, { times: 1 }));
   await enterPastHint(page);
-  await walk(page, 'w', 'z', '<', 6.7);
-  await walk(page, 'd', 'x', '>', 11.8);
-  await walk(page, 'w', 'z', '<', 3);
+  await standAt(page, 12, 2.3); // in front of two beds, and inside the second row of four
+  await Promise.all([page.waitForResponse('/api/farm'), (await heldFarm).continue()]);
+  await walk(page, 's', 'z', '>', 3.3);
+
   await button(page, '🌱 텃밭 돌보기').tap();
   await page.getByRole('button', { name: '심기' }).first().tap();
   await page.getByRole('button', { name: '상추' }).tap();
-  await expect(toast(page)).toContainText('2칸에 심었어요');
+  await expect(toast(page)).toContainText('4칸에 심었어요');
   await page.keyboard.press('Escape');
-  await expect(page.locator('.g3d-panel')).toBeHidden();
+  await ripen(page);
+  await button(page, '🌱 텃밭 돌보기').tap(); // opening the panel loads the farm
+  await expect(button(page, '🧺 다 자란 작물 거두기 (4)')).toBeVisible();
+  await button(page, '닫기').tap();
 
-  // The lettuce ripens on the device's clock alone, so the server's replies are stand-ins.
-  await page.evaluate('{ const now = Date.now; Date.now = () => now() + 11 * 60_000; }');
-  await page.route('/api/farm/harvest', (route) => route.abort());
-  await button(page, '🧺 거두기 (2칸)').tap(SLOW);
+  await page.route('/api/farm/harvest', (route) => route.abort(), { times: 1 });
+  await button(page, '🧺 거두기 (4칸)').tap();
   await expect(toast(page)).toContainText('서버에 연결할 수 없어요');
-  await page.route('/api/farm/harvest', async (route) => {
-    await route.fulfill({ json: { ...(await (await route.fetch()).json()), got: { lettuce: 2 } } });
-  });
   await page.keyboard.press('Enter');
-  await expect(toast(page)).toContainText('🥬상추 2개');
+  await expect(toast(page)).toHaveText('🥬상추 4개 거뒀어요 · 다시 심었어요');
+
+  await button(page, '🌱 텃밭 돌보기').tap();
+  await button(page, '잠긴 칸').first().tap();
+  await expect(page.locator('.g3d')).toHaveCount(0);
+  await expect(page.locator('#sheet')).toContainText('6칸');
 });

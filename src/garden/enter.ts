@@ -33,9 +33,10 @@ async function enter(data: () => OpenData, wait?: Promise<unknown>): Promise<voi
   if (!webgl2()) return toast(UNSUPPORTED);
   const uid = Auth.user?.id;
   const isStillWanted = () => Auth.user?.id === uid && host('game').hidden;
+  const callbacks = { onShop: goShopItem, onFail: () => toast(NOT_LOADED) };
   try {
     const [{ openGarden3D }] = await Promise.all([load3D(), wait]);
-    if (isStillWanted() && !openGarden3D({ ...data(), onShop: goShopItem })) toast(UNSUPPORTED);
+    if (isStillWanted() && !openGarden3D({ ...data(), ...callbacks })) toast(UNSUPPORTED);
   } catch (error) {
     console.error(error);
     if (isStillWanted()) toast(NOT_LOADED);

@@ -2,6 +2,7 @@
 
 import { API } from '../../../base/config.ts';
 import { onBack } from '../../../base/native.ts';
+import { patch } from '../../../base/util.ts';
 import { holdFocus } from '../../../ui/focus.ts';
 import { webgl2 } from '../../webgl.ts';
 import { followControls } from './controls.ts';
@@ -11,6 +12,8 @@ import { type OpenData, View } from './view.ts';
 
 /** The layer has faded out after this time. */
 const FADE_OUT_MS = 250;
+/** Without its WebGL context the view is black. It waits this long, on its own clock, for the browser to restore it. */
+const RESTORE_SECONDS = 2;
 
 /** Aborting it closes the view that is open. */
 let opened: AbortController | null = null;
@@ -39,7 +42,7 @@ export function openGarden3D(data: OpenData): boolean {
   }
 }
 
-function run(view: View, { onClose }: OpenData): void {
+function run(view: View, { onClose, onFail }: OpenData): void {
   const { ui, stage } = view;
   opened = new AbortController();
   const { signal } = opened;
@@ -50,7 +53,10 @@ function run(view: View, { onClose }: OpenData): void {
     return true;
   });
   if (API.dev) Object.assign(globalThis, { __g3d: devHook(view) });
-  loop(view, signal);
+  loop(view, signal, () => {
+    closeGarden3D();
+    onFail?.();
+  });
 
   signal.addEventListener('abort', () => {
     releaseBack();
@@ -62,14 +68,17 @@ function run(view: View, { onClose }: OpenData): void {
   });
 }
 
-function loop(view: View, signal: AbortSignal): void {
+function loop(view: View, signal: AbortSignal, giveUp: () => void): void {
   let last: number | undefined;
+  let lastDrawn = 0;
   const tick = (now: number) => {
     if (signal.aborted) return;
     requestAnimationFrame(tick);
     if (last === undefined) view.ui.root.classList.add('show');
     if (!document.hidden) view.frame((now - (last ?? now)) / 1000);
     last = now;
+    if (!view.stage.isContextLost) lastDrawn = view.state.t;
+    else if (view.state.t - lastDrawn > RESTORE_SECONDS) giveUp();
   };
   requestAnimationFrame(tick);
 }
@@ -89,6 +98,7 @@ function devHook(view: View) {
     info: () => ({ ...memory, calls: render.calls, clones: ctx.tx.cloneCount(), space: view.space.id }),
     state: () => ({ jy: state.jy, st: state.st, x: state.pos.x, z: state.pos.z, joy: { ...state.joy } }),
     go: ctx.go,
+    standAt: (x: number, z: number) => patch(state, { pos: { x, z } }),
     frame: () => stage.draw(),
   };
 }

@@ -26,6 +26,8 @@ export interface OpenData extends GardenViewData {
   /** Opens an item in the shop, after the view has closed. */
   readonly onShop?: (itemId: string) => void;
   readonly onClose?: () => void;
+  /** The view has closed itself, because its WebGL context was lost and not restored. */
+  readonly onFail?: () => void;
 }
 
 /** The longest step in seconds. A slower device plays in slow motion. */
