@@ -139,3 +139,15 @@ test('invite', async ({ page }, { project }) => {
   await page.getByText('초대 링크로 놀러 왔어요').waitFor();
   await shoot('visit');
 });
+
+for (const sheet of ['dolls', 'grounds']) {
+  test(`garden-${sheet}`, async ({ page }, { project }) => {
+    test.skip(project.name !== 'desk');
+    await page.route(`${SOURCE_ORIGIN}/`, (route) =>
+      route.fulfill({ contentType: 'text/html', body: '<body style="margin: 0">' }),
+    );
+    await page.goto(SOURCE_ORIGIN);
+    await page.evaluate(`import('/bench/page/garden-sheets.ts').then((sheets) => sheets.${sheet}())`);
+    await page.screenshot({ path: `shots/garden-${sheet}.png`, fullPage: true });
+  });
+}
