@@ -141,7 +141,7 @@ function withOutcome({ w, d, l }: Standing = { value: 0, w: 0, d: 0, l: 0 }, out
  * The lower bound of the Wilson score interval for the win rate, at 95 % confidence. It ranks 60 wins of 80 above 3 of
  * 3.
  */
-function wilsonLowerBound(wins: number, n: number): number {
+export function wilsonLowerBound(wins: number, n: number): number {
   const p = wins / n;
   const z2 = 1.96 ** 2;
   return (p + z2 / (2 * n) - 1.96 * Math.sqrt((p * (1 - p) + z2 / (4 * n)) / n)) / (1 + z2 / n);

@@ -44,7 +44,7 @@ export function clears(num: number, cellCount: number, moves: readonly Move[]): 
   return foundationsFull(piles);
 }
 
-function newPile(kind: string, cards: PlayingCard[]): CardPile {
+export function newPile(kind: string, cards: PlayingCard[]): CardPile {
   return { id: kind, kind, cards, x: 0, y: 0, fan: 'stack', maxH: 0 };
 }
 
