@@ -11,7 +11,7 @@ export interface Bot {
   readonly options?: RoundOptions;
   /** Seconds of play that are fast-forwarded before the measuring or the picture. */
   readonly warmUp?: number;
-  /** Runs after the round's `init`: the place to set up a position. */
+  /** Runs after the round's `init`, and in a puzzle game once the puzzle is there: the place to set up a position. */
   start?(hands: Hands): void;
   /** Runs before every frame of play, 60 times a second. Absent: random input. */
   play?(hands: Hands, rand: Rng): void;

@@ -10,7 +10,7 @@ import { fakeStage } from '../../src/testing/stage.ts';
 import type { Bot } from '../bot.ts';
 import { botOf, FPS, takeOver } from './player.ts';
 
-type Player = ReturnType<typeof takeOver>;
+type Player = Awaited<ReturnType<typeof takeOver>>;
 
 const MEASURED_SECONDS = 8;
 const SECONDS_BEFORE_PICTURE = 10;
@@ -21,19 +21,19 @@ const SETTLE_FRAMES = 20;
 async function fastForward(player: Player, seconds: number): Promise<void> {
   for (let frame = 0; frame < seconds * FPS; frame++) {
     if (frame % FPS === 0) await nextTask();
-    if (E.state === 'over') player.restart();
+    if (E.state === 'over') await player.restart();
     player.act();
     player.skipFrame();
   }
 }
 
 async function measure(game: LoadedGame, bot: Bot): Promise<number[]> {
-  const player = takeOver(game, bot);
+  const player = await takeOver(game, bot);
   await fastForward(player, bot.warmUp ?? 1);
   const costs: number[] = [];
   for (let frame = 0; frame < MEASURED_SECONDS * FPS; frame++) {
     if (frame % 2 === 0) await new Promise(requestAnimationFrame); // lets the browser paint what was drawn
-    if (E.state === 'over') player.restart();
+    if (E.state === 'over') await player.restart();
     player.act();
     const began = performance.now();
     player.frame();
@@ -68,7 +68,7 @@ export async function playUnseen(id: string, seconds: number): Promise<void> {
   if (!unseen) {
     fakeStage();
     mountEngine({ ...stage, c: fakeContext(E.W, E.H) }); // a canvas that does not collect its texts
-    unseen = takeOver(await loadGame(id), await botOf(id));
+    unseen = await takeOver(await loadGame(id), await botOf(id));
   }
   await fastForward(unseen, seconds);
 }
@@ -79,7 +79,7 @@ export async function playForPicture(id: string): Promise<void> {
 
   /** Returns the frames played, which are fewer when the round ends first. */
   async function play(frames: number): Promise<number> {
-    const player = takeOver(game, bot);
+    const player = await takeOver(game, bot);
     let frame = 0;
     for (; frame < frames && E.state === 'play'; frame++) {
       if (frame % 10 === 0) await nextTask();

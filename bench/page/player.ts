@@ -14,6 +14,7 @@ export const FPS = 60;
 const SEED = 7;
 /** The share of frames in which a game without a bot gets an input. */
 const INPUT_RATE = 0.2;
+const PUZZLE_TIMEOUT_MS = 60_000;
 
 const BOTS = import.meta.glob<Bot>('../bots/*.ts', { import: 'default' });
 export const botOf = async (id: string): Promise<Bot> => (await BOTS[`../bots/${id}.ts`]?.()) ?? {};
@@ -32,8 +33,17 @@ function playAtRandom(player: Hands, rand: Rng): void {
   if (rand() < INPUT_RATE) actAtRandom(player, rand);
 }
 
+/** A puzzle game's `_s` is null while a worker makes its puzzle, which takes real time. */
+async function puzzleMade(game: LoadedGame): Promise<void> {
+  const deadline = performance.now() + PUZZLE_TIMEOUT_MS;
+  while ('_s' in game && game._s === null) {
+    if (performance.now() > deadline) throw new Error(`${game.id} got no puzzle`);
+    await new Promise((resolve) => setTimeout(resolve, 20));
+  }
+}
+
 /** Takes over the stage that is mounted and starts a round. Every call plays the same round, timers and workers aside. */
-export function takeOver(game: LoadedGame, bot: Bot) {
+export async function takeOver(game: LoadedGame, bot: Bot) {
   let events = {} as StageEvents;
   let nextFrame = (_at: number): void => {};
   let now = 0;
@@ -47,11 +57,12 @@ export function takeOver(game: LoadedGame, bot: Bot) {
     nextFrame: (draw) => void (nextFrame = draw),
   });
 
-  function restart(): void {
+  async function restart(): Promise<void> {
     startGame(game, { ...defaultOptions(game), ...bot.options });
+    await puzzleMade(game);
     bot.start?.(player);
   }
-  restart();
+  await restart();
 
   const frame = (): void => nextFrame((now += 1000 / FPS));
 
