@@ -56,6 +56,29 @@ test('each team sits together with its picks, and steers in its own view once th
   expect(moved.u[3].slice(1, 3)).toEqual([expect.closeTo(280 - 162, -1), 48]);
 });
 
+test('five people fill the teams by turns, and the AI takes the free seat and that of a host who leaves', async () => {
+  server = await serve();
+  const people = await Promise.all([...'가나다라마'].map((nick) => connectBot(server.url, { nick: `${nick}님` })));
+  const [host, ...guests] = people;
+  host.send({ t: 'pmake', game: 'splash', max: 6, pw: null });
+  const { code } = await host.waitFor('pstate');
+  for (const guest of guests) {
+    guest.send({ t: 'pjoin', code, pw: null }, { t: 'ppick', v: 'rabbit' });
+    await synced(guest);
+  }
+  host.send({ t: 'pstart' });
+  const starts = await Promise.all(people.map((one) => one.waitFor('pstart')));
+  expect(starts.map(({ you }) => you)).toEqual([0, 3, 1, 4, 2]);
+  expect(starts[0].st).toMatchObject({
+    hero: ['squirrel', 'rabbit', 'rabbit', 'rabbit', 'rabbit', 'squirrel'],
+    k: [0, 1, 2, 1, 2, 0],
+  });
+
+  host.send({ t: 'pleave' });
+  const { players } = await guests[0].waitFor('pplayers');
+  expect(players.map(({ ai }) => ai)).toEqual([true, false, false, false, false, true]);
+});
+
 test('the AI plays for somebody who has not acted for 20 s, until the next action', async () => {
   const { host, guest } = await battle();
   vi.advanceTimersByTime(15_000);
