@@ -2,7 +2,9 @@
 // the main canvas and inside the painter of a sprite.
 
 import { E } from '../engine/e.ts';
+import { font } from '../engine/paint.ts';
 import { withAlpha } from './color.ts';
+import type { Ctx } from './shapes.ts';
 
 export type { Box, Point } from '../base/geometry.ts';
 export { font } from '../engine/paint.ts';
@@ -26,4 +28,26 @@ export function headshake(since: number): number {
 export function startPrompt(text: string, y: number, size = 15, color = '#FFFFFF'): void {
   const pulse = 0.6 + 0.4 * Math.sin(E.clock / 0.3);
   E.text(text, E.W / 2, y, size, withAlpha(color, pulse), 800, 'center', 'middle', E.W - 32);
+}
+
+/** Heavy text with a dark outline, legible over any ground. It is squeezed to fit the canvas's width. */
+export function label(
+  c: Ctx,
+  text: string,
+  x: number,
+  y: number,
+  size: number,
+  color = '#fff',
+  align: CanvasTextAlign = 'center',
+): void {
+  const maxWidth = E.W - 32;
+  c.font = font(size, 900);
+  c.textAlign = align;
+  c.textBaseline = 'middle';
+  c.lineJoin = 'round';
+  c.lineWidth = Math.max(3, 0.22 * size);
+  c.strokeStyle = 'rgba(15,25,45,.85)';
+  c.strokeText(text, x, y, maxWidth);
+  c.fillStyle = color;
+  c.fillText(text, x, y, maxWidth);
 }

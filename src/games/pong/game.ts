@@ -67,7 +67,7 @@ function refit(): void {
 // ── a match on this device ───────────────────────────────────────────────────────────────────────────────────────────
 
 function play(dt: number): void {
-  if (E.p2) steerBoth(dt);
+  if (E.p2) touch2p(dt);
   else {
     shift('px', heldAxes().x * KEY_SPEED * dt);
     moveAi(round, round.mind, lvPick(AI_LV, E.level), dt);
@@ -81,7 +81,7 @@ function shift(paddle: 'px' | 'ax', pixels: number): void {
 }
 
 /** Two players: A and D move the bottom paddle, the arrows the top one, and each finger pulls the paddle of its half. */
-function steerBoth(dt: number): void {
+function touch2p(dt: number): void {
   const held = (key: string) => (E.keys[key] ? KEY_SPEED * dt : 0);
   shift('px', held('d') - held('a'));
   shift('ax', held('ArrowRight') - held('ArrowLeft'));

@@ -3,7 +3,7 @@
 import type { Point } from '../../base/geometry.ts';
 import { clamp, dist } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, font, linear, outline, plate, radial } from '../../kits/draw.ts';
+import { type Ctx, disc, label, linear, outline, plate, radial } from '../../kits/draw.ts';
 import { projection } from './camera.ts';
 import type { Car } from './car.ts';
 import { COLORS } from './car-picture.ts';
@@ -29,19 +29,6 @@ export function drawOverlay(c: Ctx, race: Race): void {
   if (me.wrong > SECONDS.wrongWay && !done) drawWrongWay(c);
   else drawMessage(c, race); // on a small screen the two would overlap
   if (cd <= 0 && time < SECONDS.hint && !done) drawHint(c);
-}
-
-/** Centred text with a dark outline, which keeps it legible over kerbs and sand. */
-function caption(c: Ctx, text: string, y: number, size: number, color = '#fff'): void {
-  const maxWidth = E.W - 32;
-  c.font = font(size, 900);
-  c.textAlign = 'center';
-  c.textBaseline = 'middle';
-  c.lineJoin = 'round';
-  c.lineWidth = 2 + size / 7;
-  c.strokeStyle = 'rgba(11,12,26,.85)';
-  c.strokeText(text, E.W / 2, y, maxWidth);
-  E.text(text, E.W / 2, y, size, color, 900, 'center', 'middle', maxWidth);
 }
 
 /** Darkens the top of the picture, so that the HUD's white text reads on any ground. */
@@ -106,8 +93,8 @@ function drawStartLights(c: Ctx, cd: number): void {
     if (started || i < 4 - secondsLeft) drawLitLamp(c, x, y, started ? '#3DDC97' : '#FF4D4D');
     else disc(c, x, y, 14, '#2F3242');
   }
-  if (started) caption(c, '출발!', top + 84, 34);
-  else caption(c, String(secondsLeft), top + 84, 40);
+  if (started) label(c, '출발!', E.W / 2, top + 84, 34);
+  else label(c, String(secondsLeft), E.W / 2, top + 84, 40);
 }
 
 function drawLitLamp(c: Ctx, x: number, y: number, color: string): void {
@@ -123,7 +110,7 @@ function drawGauge(c: Ctx, charge: number): void {
   plate(c, left - 3, top - 3, GAUGE.w + 6, GAUGE.h + 6, 9, 'rgba(11,12,26,.8)');
   plate(c, left, top, filled, GAUGE.h, 6, BOOST_COLORS[level]);
   plate(c, left + (GAUGE.w * first.need) / second.need - 1, top - 1, 2, GAUGE.h + 2, 1, '#fff');
-  caption(c, level ? '손을 떼면 부스트!' : '드리프트 중', top - 14, 13);
+  label(c, level ? '손을 떼면 부스트!' : '드리프트 중', E.W / 2, top - 14, 13);
 }
 
 function drawWrongWay(c: Ctx): void {
@@ -139,7 +126,7 @@ function drawMessage(c: Ctx, { msg, time }: Race): void {
   const age = (time - msg.at) / SECONDS.message;
   if (age >= 1) return;
   c.globalAlpha = Math.min(1, (1 - age) / 0.3);
-  caption(c, msg.t, 0.44 * E.H - 20 * age, 26, GOLD);
+  label(c, msg.t, E.W / 2, 0.44 * E.H - 20 * age, 26, GOLD);
   c.globalAlpha = 1;
 }
 

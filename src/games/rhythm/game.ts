@@ -3,13 +3,13 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import about from './about.ts';
-import { draw, LANE_COLORS, laneAt, layout, target } from './picture.ts';
+import { draw, LANE_C, laneAt, layout, target } from './picture.ts';
 import type { Round } from './round.ts';
 import { chart, comboBonus, isOverdue, judge, LANES, LEAD, LEN, LV, type Note, SLOT, type Verdict } from './rules.ts';
 
 const KEYS = ['d', 'f', 'j', 'k'];
 /** The lanes' MIDI notes. */
-const PITCHES = [60, 64, 67, 72];
+const LANE_N = [60, 64, 67, 72];
 const OCTAVE = 12;
 const FULL_HEALTH = 100;
 const MISS_COST = 10;
@@ -82,8 +82,8 @@ function hit(lane: number): void {
   round.maxCombo = Math.max(round.maxCombo, round.combo);
   record(name, health);
   E.add(points + comboBonus(round.combo));
-  E.burst(...target(lane), LANE_COLORS[lane], name === 'PERFECT' ? 16 : 9, 240);
-  E.sfx.note(PITCHES[lane] + (round.combo % 8 === 0 ? OCTAVE : 0), 0.22, 0.18);
+  E.burst(...target(lane), LANE_C[lane], name === 'PERFECT' ? 16 : 9, 240);
+  E.sfx.note(LANE_N[lane] + (round.combo % 8 === 0 ? OCTAVE : 0), 0.22, 0.18);
   E.haptic('light');
 }
 
@@ -107,7 +107,7 @@ function fail(): void {
 }
 
 function complete(): void {
-  for (const [lane, color] of LANE_COLORS.entries()) E.burst(...target(lane), color, 20, 420);
+  for (const [lane, color] of LANE_C.entries()) E.burst(...target(lane), color, 20, 420);
   finish('완주!');
 }
 

@@ -6,7 +6,8 @@ import about from './about.ts';
 import type { Lane, Round } from './round.ts';
 import { BEAT, LANES, LEAD, LEN, type Verdict } from './rules.ts';
 
-export const LANE_COLORS = ['#FF4FA3', '#A66CFF', '#35C8FF', '#FFC43D'];
+/** The lanes' colours. */
+export const LANE_C = ['#FF4FA3', '#A66CFF', '#35C8FF', '#FFC43D'];
 const VERDICT_COLORS: Readonly<Record<Verdict, string>> = {
   PERFECT: '#FFE45C',
   GREAT: '#6FFFE9',
@@ -104,7 +105,7 @@ const fadeIn = (y: number): number => clamp((y - track.top) / FADE_IN, 0, 1);
 
 function drawLane(c: Ctx, index: number, lane: Lane): void {
   c.globalAlpha = 0.24 + 0.05 * beatPulse() + 0.55 * lightOf(lane);
-  beam(LANE_COLORS[index]).draw(track.left + index * track.laneWidth, track.top);
+  beam(LANE_C[index]).draw(track.left + index * track.laneWidth, track.top);
   c.globalAlpha = 1;
 }
 
@@ -122,7 +123,7 @@ function drawBeatLines(c: Ctx, round: Round): void {
 /** A lane's pad and its ring on the hit line. A hit sends a second ring outwards. */
 function drawTarget(c: Ctx, index: number, lane: Lane): void {
   const [x, y] = target(index);
-  const color = LANE_COLORS[index];
+  const color = LANE_C[index];
   const light = lightOf(lane);
   const radius = 0.3 * track.laneWidth + 4 * light;
   const pad = (glowing: boolean) => bar(color, 0.72 * track.laneWidth, PAD.height, glowing);
@@ -152,7 +153,7 @@ function drawNotes(c: Ctx, round: Round): void {
     const next = round.notes.at(i + 1);
     c.globalAlpha = open ? fadeIn(y) : 0.25;
     if (open && next?.t === t && next.state === 'open') drawChordLink(c, lane, next.lane, y);
-    bar(LANE_COLORS[lane], 0.7 * track.laneWidth, NOTE_HEIGHT, open).drawCentered(x, y);
+    bar(LANE_C[lane], 0.7 * track.laneWidth, NOTE_HEIGHT, open).drawCentered(x, y);
   }
   c.globalAlpha = 1;
 }

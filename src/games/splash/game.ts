@@ -6,7 +6,7 @@ import { cancel, drag, press, release, useSpecial } from './controls.ts';
 import { updateEffects } from './effects.ts';
 import type { SplashView } from './messages.ts';
 import { startOffline, updateOffline } from './offline.ts';
-import { splashMatch, startOnline, updateOnline } from './online.ts';
+import { netInit, netUpdate, splashMatch } from './online.ts';
 import { drawOverlay } from './overlay.ts';
 import { drawField } from './picture.ts';
 import { hud, measure, type Round } from './round.ts';
@@ -17,14 +17,14 @@ let round: Round;
 export default defineGame(about, {
   init() {
     const match = splashMatch();
-    round = match ? startOnline(match) : startOffline();
+    round = match ? netInit(match) : startOffline();
     hud(round);
   },
 
   update(dt) {
     const match = round.link?.match;
-    if (match?.take().some(({ type }) => type === 'load')) round = startOnline(match);
-    if (round.link) updateOnline(round, round.link, dt);
+    if (match?.take().some(({ type }) => type === 'load')) round = netInit(match);
+    if (round.link) netUpdate(round, round.link, dt);
     else updateOffline(round, dt);
     hud(round);
   },

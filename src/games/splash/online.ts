@@ -55,37 +55,37 @@ export const splashMatch = (): SplashMatch | null => (E.online?.kind === 'party'
 export const isAway = ({ match }: Link): boolean => Boolean(match.players[match.you].afk);
 
 /** Builds the round from the match's latest view, at the start and after rejoining. */
-export function startOnline(match: SplashMatch): Round {
+export function netInit(match: SplashMatch): Round {
   const { tm, k, hero, snap } = match.st;
   const g = newGame(tm.map((team, i) => ({ team: teamFor(tm[match.you], team), k: k[i], hero: hero[i] })));
   const link = { match, cd: snap.cd, history: [], applied: null, sentKey: '', sentAt: Number.NEGATIVE_INFINITY };
   const round = newRound(g, match.you, link);
   g.fx = hooksFor(round);
   for (const unit of g.units) follow(round, unit, { a: snap, b: snap, f: 0 });
-  applySnapshot(round, link, snap);
+  netApply(round, link, snap);
   return round;
 }
 
-export function updateOnline(round: Round, link: Link, dt: number): void {
+export function netUpdate(round: Round, link: Link, dt: number): void {
   const { g, me } = round;
   const { match } = link;
-  for (const event of match.rtEv.splice(0)) playEvent(round, event as SplashEvent);
+  for (const event of match.rtEv.splice(0)) netEvent(round, event as SplashEvent);
   if (match.result) {
-    finishOnline(round, match);
+    netFinish(round, match);
     return;
   }
   g.t += dt;
   fadeMarks(g, dt);
   const newest = match.snaps.at(-1);
-  if (newest && newest !== link.applied) applySnapshot(round, link, newest);
+  if (newest && newest !== link.applied) netApply(round, link, newest);
   if (newest) extrapolateWater(round, newest);
   const sample = match.sample();
   for (const unit of g.units) if (sample && (unit !== me || isAway(link))) follow(round, unit, sample);
-  controlOwnUnit(round, link, dt);
+  netMe(round, link, dt);
   updateEffects(round, dt);
 }
 
-function playEvent({ g }: Round, event: SplashEvent): void {
+function netEvent({ g }: Round, event: SplashEvent): void {
   const { fx, units } = g;
   switch (event[0]) {
     case 'r': {
@@ -118,7 +118,8 @@ const entryOf = ({ u }: SplashSnapshot, { i }: SplashUnit): UnitEntry | undefine
 
 // ── the own unit ─────────────────────────────────────────────────────────────────────────────────────────────────────
 
-function applySnapshot({ g, me }: Round, link: Link, snap: SplashSnapshot): void {
+/** Takes the clock, the zone and the own unit's state from a new snapshot. */
+function netApply({ g, me }: Round, link: Link, snap: SplashSnapshot): void {
   patch(g, { time: snap.tm, zone: snap.z, count: snap.c });
   patch(link, { cd: snap.cd, applied: snap });
   setOwner(g, snap.o);
@@ -148,7 +149,8 @@ function reconcile(me: SplashUnit, link: Link, reported: Position): void {
   }
 }
 
-function controlOwnUnit(round: Round, link: Link, dt: number): void {
+/** Moves the own unit at once, and sends the input. */
+function netMe(round: Round, link: Link, dt: number): void {
   const { me, aim } = round;
   const now = performance.now();
   const direction = moveDir(round);
@@ -202,7 +204,7 @@ function extrapolateWater(round: Round, { sh, bl, at }: Arrived<SplashSnapshot>)
   });
 }
 
-function finishOnline(round: Round, { result, st, you }: SplashMatch): void {
+function netFinish(round: Round, { result, st, you }: SplashMatch): void {
   const winner = result?.winner;
   if (typeof winner !== 'number') {
     stop(round);

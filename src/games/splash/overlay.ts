@@ -3,10 +3,10 @@
 import { TAU } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
 import { playerName } from '../../engine/names.ts';
-import { type Ctx, disc, font, headshake, outline, plate, ring, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, disc, font, headshake, label, outline, plate, ring, spriteCache } from '../../kits/draw.ts';
 import { WH } from './field.ts';
 import { isAway } from './online.ts';
-import { GOLD, LETTERING, label, TEAM } from './paint.ts';
+import { GOLD, LETTERING, TEAM } from './paint.ts';
 import { LASTS, LIFE } from './particles.ts';
 import { type Round, SPECIAL_RADIUS, STICK_RADIUS } from './round.ts';
 import type { SplashUnit } from './rules.ts';

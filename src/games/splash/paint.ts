@@ -1,7 +1,7 @@
-// The team colours, the shaded ovals from which the heroes and the field are built, and outlined text.
+// The team colours, and the shaded ovals from which the heroes and the field are built.
 
 import { mix } from '../../kits/color.ts';
-import { type Ctx, font, outline, oval } from '../../kits/draw.ts';
+import { type Ctx, outline, oval } from '../../kits/draw.ts';
 
 // By team. On the client the player's team is always team 0.
 export const TEAM = ['#4FC3FF', '#FF7A6B'] as const;
@@ -53,25 +53,4 @@ export function pivot(c: Ctx, x: number, y: number, angle: number, draw: () => v
   c.rotate(angle);
   draw();
   c.restore();
-}
-
-/** Outlined text, legible over grass, water and fur alike. */
-export function label(
-  c: Ctx,
-  text: string,
-  x: number,
-  y: number,
-  size: number,
-  color: string,
-  align: CanvasTextAlign = 'center',
-): void {
-  c.font = font(size, 900);
-  c.textAlign = align;
-  c.textBaseline = 'middle';
-  c.lineJoin = 'round';
-  c.lineWidth = Math.max(3, 0.22 * size);
-  c.strokeStyle = 'rgba(15,25,45,.85)';
-  c.strokeText(text, x, y);
-  c.fillStyle = color;
-  c.fillText(text, x, y);
 }

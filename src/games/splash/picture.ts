@@ -3,11 +3,11 @@
 import { clamp, lerp } from '../../base/util.ts';
 import { playerName } from '../../engine/names.ts';
 import { withAlpha } from '../../kits/color.ts';
-import { type Ctx, disc, line, outline, oval, plate, ring } from '../../kits/draw.ts';
+import { type Ctx, disc, label, line, outline, oval, plate, ring } from '../../kits/draw.ts';
 import { ahead, inBush, type Position, UR, Z } from './field.ts';
 import { type FieldArt, fieldArt, type Piece } from './field-art.ts';
 import { drawHero, type HeroPose, topOf } from './hero-art.ts';
-import { BALLOON, GOLD, label, TEAM, WATER } from './paint.ts';
+import { BALLOON, GOLD, TEAM, WATER } from './paint.ts';
 import { LASTS, LIFE } from './particles.ts';
 import { isShown, onScreen, playerAim, type Round, type ShownBalloon, type ShownShot } from './round.ts';
 import { aimAuto, type SplashUnit } from './rules.ts';
@@ -51,7 +51,9 @@ export function drawField(c: Ctx, round: Round): void {
   for (const unit of shown) if (!inBush(unit)) drawUnit(c, round, unit, unit);
   art.bushes.forEach(place);
   for (const unit of shown) if (inBush(unit)) drawUnit(c, round, unit, unit, { alpha: 0.55 });
-  for (const unit of shown) drawHealth(c, round, unit);
+  // The player's bar and marker come last, or the names of a crowd would hide them.
+  for (const unit of shown) if (unit !== round.me) drawHealth(c, round, unit);
+  if (shown.includes(round.me)) drawHealth(c, round, round.me);
 
   for (const shot of round.shots) drawShot(c, round, shot);
   drawBeams(c, round);
