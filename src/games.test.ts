@@ -8,12 +8,16 @@ import { E } from './engine/e.ts';
 import type { GameDef, LoadedGame } from './engine/game.ts';
 import { pauseGame, type RoundOptions, resumeGame, stopGame } from './engine/round.ts';
 import mahjong from './games/mahjong/game.ts';
+import { tr } from './i18n/lang.ts';
+import { missing } from './i18n/matcher.ts';
 import { BROKEN_VALUE } from './testing/canvas.ts';
+import { inEnglish } from './testing/english.ts';
 import { actAtRandom } from './testing/hands.ts';
 import { fakeStage } from './testing/stage.ts';
 import { fakeStorage } from './testing/storage.ts';
 
 // Plays every game of the catalogue at every level and with every option, with seeded random input, pauses and resizes.
+// The rounds run in English, which adds the check that no text stays Korean; each game is also played once in Korean.
 // One game: `npx vitest run src/games.test.ts -t '^chess '`. SEED=2 plays other rounds, FRAMES=20000 longer ones.
 
 const SEED = process.env.SEED ?? '1';
@@ -89,6 +93,7 @@ function checkFrame({ texts, hud, result, context }: Phone): void {
   const shown = [...texts, hud.label, hud.center, hud.right, hud.banner ?? '', hud.bar ?? 0, E.score, ...told];
   const broken = shown.find((text) => BROKEN_VALUE.test(String(text)));
   if (broken !== undefined) throw new Error(`The player is shown "${broken}"`);
+  for (const text of shown) tr(String(text)); // as the canvas and the page would
   if (context.saveDepth > 0) throw new Error('A frame calls save() more often than restore()');
 }
 
@@ -113,6 +118,19 @@ async function play(game: LoadedGame, options: RoundOptions, seed: number): Prom
   }
 }
 
+function playAll(about: GameDef, load: () => Promise<LoadedGame>): void {
+  const all = setups(about);
+  for (const [name, options] of all) {
+    test(name, async () => {
+      inEnglish();
+      await play(await load(), options, hashStr(`${SEED} ${about.id} ${name}`));
+      expect([...missing]).toEqual([]);
+    });
+  }
+  const [[, firstOptions]] = all;
+  test('in Korean', async () => play(await load(), firstOptions, hashStr(`${SEED} ${about.id}`)));
+}
+
 const realRandom = Math.random;
 beforeEach(() => void fakeStorage());
 afterEach(() => {
@@ -121,14 +139,6 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-for (const about of GAMES) {
-  describe(about.id, () => {
-    for (const [name, options] of setups(about)) {
-      test(name, async () => play(await loadGame(about.id), options, hashStr(`${SEED} ${about.id} ${name}`)));
-    }
-  });
-}
+for (const about of GAMES) describe(about.id, () => playAll(about, () => loadGame(about.id)));
 
-describe('mahjong (not in the catalogue)', () => {
-  for (const [name, options] of setups(mahjong)) test(name, () => play(mahjong, options, hashStr(`${SEED} ${name}`)));
-});
+describe('mahjong (not in the catalogue)', () => playAll(mahjong, async () => mahjong));

@@ -1,4 +1,4 @@
-import { isEn } from '../i18n/lang.ts';
+import { isEn, trAs } from '../i18n/lang.ts';
 
 /**
  * A player's nickname for any plain text: on a canvas, in the HUD, a toast, a 3D label or a result row. Use it alone or
@@ -13,3 +13,6 @@ export function playerName(nick: string, maxLetters = Number.POSITIVE_INFINITY):
   const shown = letters.length > maxLetters ? `${letters.slice(0, maxLetters).join('')}…` : nick;
   return isEn ? shown.normalize('NFD') : shown;
 }
+
+/** One of a game's `seatNames`, for a text that takes any game's. On its own, janggi's 초 would read as "seconds". */
+export const sideName = (name: string): string => trAs(name, `${name} 진영`);

@@ -3,7 +3,7 @@
 import { fmtClock } from '../base/util.ts';
 import type { TurnMatch } from '../net/match.ts';
 import { sfx } from '../ui/audio.ts';
-import { playerName } from './names.ts';
+import { playerName, sideName } from './names.ts';
 import { rr, text } from './paint.ts';
 import { runtime, turnMatch } from './runtime.ts';
 
@@ -65,7 +65,7 @@ function drawPill(c: CanvasRenderingContext2D, x: number, y: number, w: number, 
   }
   text(right, x + w - 12, middle, 13, active && hurry ? '#FF6B6B' : '#fff', 900, 'right');
   const room = w - 32 - c.measureText(right).width;
-  text(`${name} · ${seat}`, x + 12, middle, 12.5, '#fff', 800, 'left', 'middle', room);
+  text(`${name} · ${sideName(seat)}`, x + 12, middle, 12.5, '#fff', 800, 'left', 'middle', room);
   c.globalAlpha = 1;
 }
 

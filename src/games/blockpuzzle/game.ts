@@ -3,6 +3,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { middle } from '../../kits/grid.ts';
+import { lineCount } from '../../kits/words.ts';
 import about from './about.ts';
 import { dropCell, grid, layout, slotAt } from './layout.ts';
 import { draw } from './picture.ts';
@@ -138,7 +139,7 @@ function checkOver(): void {
     delay: 1.1,
     stats: [
       ['놓은 조각', `${placed}개`],
-      ['지운 줄', `${lines}줄`],
+      ['지운 줄', lineCount(lines)],
       ['최대 연속', `${best}번`],
     ],
   });

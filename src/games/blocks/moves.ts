@@ -2,6 +2,7 @@
 
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { lineCount } from '../../kits/words.ts';
 import { grid } from './picture.ts';
 import { CLEAR_TIME, type Round } from './round.ts';
 import {
@@ -142,7 +143,7 @@ function finishClear(round: Round, rows: readonly number[]): void {
   spawn(round);
 }
 
-export const showLines = ({ lines }: Round): void => E.hud({ right: `${lines}줄` });
+export const showLines = ({ lines }: Round): void => E.hud({ right: lineCount(lines) });
 
 function gameOver(round: Round): void {
   patch(round, { over: true, piece: null });
@@ -152,7 +153,7 @@ function gameOver(round: Round): void {
   E.end(null, {
     delay: 1,
     stats: [
-      ['지운 줄', `${round.lines}줄`],
+      ['지운 줄', lineCount(round.lines)],
       ['레벨', String(round.level)],
       ['블록', `${round.pieces}개`],
     ],

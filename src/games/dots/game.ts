@@ -25,7 +25,7 @@ import { dotsAi } from './ai.ts';
 import { lineBeside } from './cursor.ts';
 import { dots } from './party.ts';
 import { draw, layout, lineAt, view } from './picture.ts';
-import { boxesOf, col, type Drawn, type Round, SIDES } from './round.ts';
+import { boxCount, boxesOf, col, type Drawn, type Round, SIDES } from './round.ts';
 import { type DotsState, dotsNew, dotsSide } from './rules.ts';
 
 const SEATS: Readonly<Partial<Record<string, number>>> = { three: 3, four: 4, team: 4 };
@@ -123,7 +123,7 @@ function show(g: DotsState): void {
   patch(round, { g, hover: -1 });
   const mine = boxesOf(g, me);
   E.hud({
-    center: g.tm || E.p2 ? `${mine} : ${boxesOf(g, (me + 1) % g.n)}` : `${mine}칸`,
+    center: g.tm || E.p2 ? `${mine} : ${boxesOf(g, (me + 1) % g.n)}` : boxCount(mine),
     right: g.over ? '끝' : turnLabel(round),
   });
 }

@@ -16,7 +16,7 @@ import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { drawPanels, TURN_MARK } from '../../kits/party/seats.ts';
 import { hasTurn } from '../../kits/party/table.ts';
 import { SLAB_DEPTH, slab } from '../../kits/turn/stones.ts';
-import { col, type Round, SIDES, status } from './round.ts';
+import { boxCount, col, type Round, SIDES, status } from './round.ts';
 import { type DotsState, horizontals } from './rules.ts';
 
 // Lays out and draws the board of dots, and finds the line under a press. The grid's squares are the boxes.
@@ -118,7 +118,7 @@ function drawSeats(c: Ctx, round: Round): void {
     colors: SIDES,
     letters: 7,
     turnMark: TURN_MARK,
-    score: (side, x, y) => E.text(`${round.g.sc[side]}칸`, x, y, 16, '#fff', 900),
+    score: (side, x, y) => E.text(boxCount(round.g.sc[side]), x, y, 16, '#fff', 900),
   });
 }
 

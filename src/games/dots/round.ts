@@ -1,4 +1,5 @@
 import { E } from '../../engine/e.ts';
+import { trAs } from '../../i18n/lang.ts';
 import { nameOf, serverNote } from '../../kits/party/seats.ts';
 import { hasTurn, type Table } from '../../kits/party/table.ts';
 import { type DotsState, dotsSide } from './rules.ts';
@@ -41,3 +42,5 @@ export function status(round: Round): string {
   if (hasTurn(round)) return `${E.p2 ? name : '내'} 차례 · 두 점 사이를 탭하세요`;
   return serverNote(round) || (g.turn === round.me ? '' : `${name} 차례`);
 }
+
+export const boxCount = (boxes: number): string => trAs(`${boxes}칸`, `칸 ${boxes}개`);

@@ -5,6 +5,7 @@ import { E } from '../../engine/e.ts';
 import { finishBoard } from '../../kits/turn/board.ts';
 import { net } from '../../kits/turn/net.ts';
 import type { BoardResult } from '../../kits/turn/screen.ts';
+import { boardLabel } from '../../kits/words.ts';
 import about from './about.ts';
 import { askDead } from './ask.ts';
 import { EMPTY, group, score, territory } from './core.ts';
@@ -66,7 +67,7 @@ export function countResult(round: Round): BoardResult {
     rows: [
       ['계가', totals],
       ['수', `${g.moves}수`],
-      ['판', `${g.n}줄`],
+      [boardLabel(), `${g.n}줄`],
     ],
   };
 }

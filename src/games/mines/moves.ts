@@ -4,6 +4,7 @@ import { html } from '../../base/html.ts';
 import { dist } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { middle } from '../../kits/grid.ts';
+import { boardLabel, cellCount } from '../../kits/words.ts';
 import { icon } from '../../ui/icons.ts';
 import type { Round } from './round.ts';
 import { canChord, coveredAround, dig, isPlanted, numberOf, plant, safeCellsLeft } from './rules.ts';
@@ -72,7 +73,7 @@ function win(round: Round, last: number): void {
     stats: [
       ['시간', `${time.toFixed(1)}초`],
       ['지뢰', `${field.mines}개`],
-      ['판', `${field.cols}×${field.rows}`],
+      [boardLabel(), `${field.cols}×${field.rows}`],
     ],
   });
 }
@@ -91,7 +92,7 @@ function lose(round: Round, boom: number): void {
     score: null,
     delay: 1.3,
     stats: [
-      ['남은 칸', `${safeCellsLeft(field)}칸`],
+      ['남은 칸', cellCount(safeCellsLeft(field))],
       ['시간', `${time.toFixed(1)}초`],
       ['깃발', `${field.flag.size}개`],
     ],

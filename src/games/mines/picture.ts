@@ -1,6 +1,7 @@
 import { TAU } from '../../base/geometry.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { trAs } from '../../i18n/lang.ts';
 import { button } from '../../kits/buttons.ts';
 import { type Box, type Ctx, font, headshake, outline, type Point, plate, startPrompt } from '../../kits/draw.ts';
 import { type Grid, middle, nearestSquare } from '../../kits/grid.ts';
@@ -12,7 +13,7 @@ import { base, isZoomed, shownGrid, toggle, view, zoom, zoomBtn } from './view.t
 
 const MODES = [
   { label: '열기', color: '#5B7BFF' },
-  { label: '깃발', color: PINK },
+  { label: trAs('깃발', '깃발 모드'), color: PINK },
 ] as const;
 const FRAME = 6;
 const MINIMAP_WIDTH = 44;

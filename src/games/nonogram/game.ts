@@ -3,6 +3,7 @@ import { E } from '../../engine/e.ts';
 import { RIGHT_BUTTON } from '../../kits/mode-switch.ts';
 import { definePuzzle, isIntList } from '../../kits/puzzle/index.ts';
 import { dayIndex } from '../../kits/puzzle/seeds.ts';
+import { boardLabel } from '../../kits/words.ts';
 import about from './about.ts';
 import { explain, hint, type NonogramHint } from './hint.ts';
 import { dailyPicture, type NonogramData, randomPuzzle } from './make.ts';
@@ -27,7 +28,7 @@ export default definePuzzle<NonogramData, State, NonogramHint>(about, {
     return {
       sol: g.map((cell) => Number(cell === FILL)),
       name: session.daily ? name : '',
-      stats: [['판', `${w}×${h}`]],
+      stats: [[boardLabel(), `${w}×${h}`]],
     };
   },
   undo,

@@ -1,6 +1,7 @@
 import type { Seat } from '../../base/terms.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
+import { trAs } from '../../i18n/lang.ts';
 import { middle, squareAt } from '../../kits/grid.ts';
 import { type BoardGame, hasTurn, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorKey, refuse } from '../../kits/turn/controls.ts';
@@ -111,7 +112,7 @@ const BOARD_GAME: BoardGame<RvState, number> = {
       title: endTitle(winner, own, COLOR_NAMES),
       delay: 1.3,
       rows: [
-        [E.p2 ? '흑' : '내 돌', `${mine}개`],
+        [E.p2 ? '흑' : trAs('내 돌', '내 리버시 돌'), `${mine}개`],
         [E.p2 ? '백' : net() ? '상대 돌' : 'AI 돌', `${theirs}개`],
         ['모서리', `${CORNERS.filter((corner) => pos.b[corner] === own + 1).length}/4`],
       ],

@@ -4,6 +4,7 @@ import { lvPick } from '../../engine/levels.ts';
 import { countIn } from '../../kits/countdown.ts';
 import { squareAt } from '../../kits/grid.ts';
 import { arrowDirection } from '../../kits/steer.ts';
+import { boardLabel } from '../../kits/words.ts';
 import about from './about.ts';
 import { draw, grid, layout, shownAt } from './picture.ts';
 import type { Round } from './round.ts';
@@ -88,7 +89,7 @@ function finish(): void {
     score: Math.round(time * 1000),
     stats: [
       ['움직인 수', `${moves}수`],
-      ['판', `${n}×${n}`],
+      [boardLabel(), `${n}×${n}`],
     ],
   });
 }

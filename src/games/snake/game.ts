@@ -3,6 +3,7 @@ import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import type { Point } from '../../kits/draw.ts';
 import { keyDirection, swipeDirection } from '../../kits/steer.ts';
+import { cellCount } from '../../kits/words.ts';
 import { skinOf } from '../../wallet/cosmetics.ts';
 import about from './about.ts';
 import { drawSnake, layout, middleOf, type Scene } from './picture.ts';
@@ -87,7 +88,7 @@ function eat(what: 'food' | 'gold'): void {
 }
 
 const stats = (): StatRow[] => [
-  ['길이', `${round.field.body.length}칸`],
+  ['길이', cellCount(round.field.body.length)],
   ['먹이', `${round.eaten}개`],
   ['시간', `${E.t.toFixed(1)}초`],
 ];

@@ -1,5 +1,6 @@
 import { E } from '../../engine/e.ts';
 import { playerName } from '../../engine/names.ts';
+import { trAs } from '../../i18n/lang.ts';
 import { type Box, type Ctx, outline, plate } from '../draw.ts';
 import { party, type Table, type TableState } from './table.ts';
 
@@ -15,7 +16,7 @@ export function nameOf({ g, me, p2Names }: Table, seat: number, maxLetters = Num
   const match = party();
   if (!match) return g.tm ? TEAM_AI_NAMES[seat] : `AI ${seat}`;
   const player = match.players[seat];
-  if (!player) return `${seat + 1}번`;
+  if (!player) return trAs(`${seat + 1}번`, `${seat + 1}번 자리`);
   const letters = [...player.nick];
   const suffix = player.ai && !player.bot && letters.length + AI_SUFFIX.length <= maxLetters ? AI_SUFFIX : '';
   return playerName(letters.slice(0, maxLetters).join('')) + suffix;

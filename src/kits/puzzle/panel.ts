@@ -50,6 +50,12 @@ export function wrap(text: string, maxW: number, size: number, weight = 600): st
   return line ? [...lines, line] : lines;
 }
 
+/** The first letter of a sentence: at the start, also behind an opening remark in brackets, or after a full stop. */
+const SENTENCE_START = /(?<=^|^\([^)]*\) |[.!?] )[a-z]/g;
+
+/** A hint in the page's language. An English sentence may begin with a phrase that is written in lower case. */
+export const hintText = (text: string): string => E.tr(text).replace(SENTENCE_START, (letter) => letter.toUpperCase());
+
 interface WrappedText {
   readonly size: number;
   readonly lines: readonly string[];
@@ -61,9 +67,7 @@ let last: { readonly text: string; readonly w: number; readonly bySize: readonly
 /** Translates a text and wraps it in every size. The last result is cached, because the panel is drawn on every frame. */
 function wrapInAllSizes(text: string, w: number): readonly WrappedText[] {
   if (last?.text === text && last.w === w) return last.bySize;
-  const translated = E.tr(text)
-    .replace(/(^|[.!?)]\s+)([a-z])/g, (_, before, letter) => before + letter.toUpperCase())
-    .replaceAll(' · ', '\u00a0· '); // a separator dot never starts a line
+  const translated = hintText(text).replaceAll(' · ', '\u00a0· '); // a separator dot never starts a line
   const bySize = SIZES.map((size) => {
     const lines = wrap(translated, w, size);
     return { size, lines, h: HEAD + LINE * size * lines.length + FOOT };

@@ -3,6 +3,7 @@ import type { Level } from '../../base/terms.ts';
 import { isVersus, lvLabel } from '../../catalogue/index.ts';
 import type { VersusData } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { sideName } from '../../engine/names.ts';
 import type { MatchOptions, RealtimeStart, TurnStart } from '../../net/wire.ts';
 import { optLabel } from '../session/choices.ts';
 import { face, faceOff, myself } from './people.ts';
@@ -64,6 +65,6 @@ export const foundPair = ({ opp }: TurnStart | RealtimeStart): Markup => faceOff
 export function foundLine(g: GameDef, start: TurnStart | RealtimeStart): string {
   const { you, stake = 0 } = start;
   const seats = (isVersus(g) && g.seatNames) || SEATS;
-  const seat = `나는 ${seats[you]}${you === 0 ? ' (먼저)' : ''}`;
+  const seat = `나는 ${sideName(seats[you])}${you === 0 ? ' (먼저)' : ''}`;
   return `${g.name} · ${stake ? `${stake}P를 건 대결 · ` : ''}${start.kind === 'turn' ? seat : '곧 시작해요'}`;
 }

@@ -4,6 +4,7 @@ import type { Outcome } from '../../../base/terms.ts';
 import { patch } from '../../../base/util.ts';
 import { E, type StatRow } from '../../../engine/e.ts';
 import { lvName } from '../../../engine/levels.ts';
+import { trAs } from '../../../i18n/lang.ts';
 import { inRect } from '../../buttons.ts';
 import { playEndSound } from '../../end-sound.ts';
 import { handAt } from './layout.ts';
@@ -104,5 +105,6 @@ export function collectTrick(round: TrickRound, roles: SuitRoles): number {
 /** Ends the round. `scoreRow` is the first row of the result. */
 export function endGame({ handNo }: TrickRound, outcome: Outcome, title: string, scoreRow: StatRow): void {
   playEndSound(outcome);
-  E.end(outcome, { title, delay: 0.2, stats: [scoreRow, ['판 수', `${handNo + 1}판`], ['AI', lvName(E.level)]] });
+  const hands = trAs(`${handNo + 1}판`, `카드 ${handNo + 1}판`);
+  E.end(outcome, { title, delay: 0.2, stats: [scoreRow, ['판 수', hands], ['AI', lvName(E.level)]] });
 }
