@@ -4,6 +4,7 @@ import { checkDeployment } from './tools/vite/deployment.ts';
 import { offline } from './tools/vite/offline.ts';
 import { PAGES, pages } from './tools/vite/pages.ts';
 import { sellerLists } from './tools/vite/seller-lists.ts';
+import { site } from './tools/vite/site.ts';
 
 const GAME_SERVER = { target: `http://127.0.0.1:${process.env.PORT ?? 8799}`, ws: true };
 
@@ -15,7 +16,7 @@ function chunkName({ name, facadeModuleId }: { name: string; facadeModuleId?: st
 }
 
 export default defineConfig({
-  plugins: [checkDeployment(), pages(), sellerLists(), offline()],
+  plugins: [checkDeployment(), pages(), sellerLists(), site(), offline()],
   // A page on port 5173 calls the game server directly. On any other port it calls its own origin, and is passed on.
   server: { port: 5173, strictPort: true, proxy: { '/api/': GAME_SERVER, '^/rt$': GAME_SERVER } },
   build: {
@@ -30,5 +31,5 @@ export default defineConfig({
     },
   },
   // Some tests build and start servers, which is slow on a busy machine.
-  test: { include: ['{src,server,tools}/**/*.test.ts'], testTimeout: 30_000 },
+  test: { include: ['{src,server,site,tools}/**/*.test.ts'], testTimeout: 30_000 },
 });

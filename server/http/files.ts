@@ -5,7 +5,7 @@ import { extname, join, posix } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { securityHeadersOf } from './headers.ts';
 
-const TYPES: Readonly<Record<string, string>> = {
+export const TYPES: Readonly<Record<string, string>> = {
   '.html': 'text/html; charset=utf-8',
   '.js': 'text/javascript; charset=utf-8',
   '.css': 'text/css; charset=utf-8',

@@ -4,6 +4,8 @@ import { DEPLOYMENT } from './deployment.ts';
 export const APP = {
   name: '모라솔',
   version: '1.3.30',
+  /** The id of the Android app. */
+  packageId: 'com.morasol.app',
   /** The edition. Empty: the website's APK, which checks for updates itself. "galaxy": the store updates it. */
   store: DEPLOYMENT.storePage ? 'galaxy' : '',
   beta: true,

@@ -7,8 +7,8 @@ export { APP, APP_BUILD } from './app.ts';
 /** False while no contact address is set, or one at a domain that is reserved for examples. */
 export const hasContact = APP.contact !== '' && !/(\.example|@example\.(com|net|org))$/.test(APP.contact);
 
-// Unit tests in Node have no `location`.
-const location: Location | URL = globalThis.location ?? new URL('http://localhost/');
+// Node has no `location`. There, as in the site's generator, the address of `npm start` stands in.
+const location: Location | URL = globalThis.location ?? new URL('http://localhost:8799/');
 
 /** The service origin: the configured one, or else the page's own. */
 export const HOST = DEPLOYMENT.origin || location.origin;

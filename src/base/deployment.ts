@@ -8,6 +8,9 @@ export const VARIABLES = {
   origin: 'VITE_HOST',
   contact: 'VITE_CONTACT',
   apk: 'VITE_APK',
+  /** Separated by "|". */
+  apkNotes: 'VITE_APK_NOTES',
+  apkNotesEn: 'VITE_APK_NOTES_EN',
   storePage: 'VITE_STORE_PAGE',
 
   portalToken: 'VITE_PORTAL_TOKEN',

@@ -4,6 +4,8 @@ import { isNative } from '../base/native.ts';
 import { Conn } from './conn.ts';
 import type { Refusal, Reply, Route, Sent } from './routes.ts';
 
+export { deviceId, randomId } from './ids.ts';
+
 // The HTTP client for the game server, and the device id that some requests carry.
 
 /** Thrown by every failed request. `message` is Korean and can be shown to the player as it is. */
@@ -137,35 +139,4 @@ function parsed(text: string): unknown {
 function toApiError(status: number, body: unknown): ApiError {
   const { error, m, field } = (body ?? {}) as Partial<Refusal>;
   return new ApiError(m || '잠시 뒤에 다시 시도해 주세요.', error || 'http', status, body, field);
-}
-
-const DEVICE_KEY = 'qm.device';
-let device = '';
-
-/** A random id for this install. Stored as plain text, not JSON, because the static pages read it too. */
-export function deviceId(): string {
-  device ||= storedDevice() ?? newDevice();
-  return device;
-}
-
-function storedDevice(): string | null {
-  try {
-    return /^[\w-]{8,40}$/.exec(localStorage.getItem(DEVICE_KEY) ?? '')?.[0] ?? null;
-  } catch {
-    return null;
-  }
-}
-
-/** A request id: the prefix `kind`, then two base-36 digits for each of `size` random bytes. */
-export function randomId(kind: string, size = 10): string {
-  const bytes = [...crypto.getRandomValues(new Uint8Array(size))];
-  return kind + bytes.map((byte) => byte.toString(36).padStart(2, '0')).join('');
-}
-
-function newDevice(): string {
-  const id = randomId('d');
-  try {
-    localStorage.setItem(DEVICE_KEY, id);
-  } catch {} // the id then lasts until the page closes
-  return id;
 }

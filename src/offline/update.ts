@@ -5,6 +5,7 @@ import { emitter } from '../base/emitter.ts';
 import { isNative, plugin } from '../base/native.ts';
 import { storage } from '../base/store.ts';
 import { patch } from '../base/util.ts';
+import { VERSION_FILE } from './download.ts';
 
 // Checks for a newer APK, as the one from the website does not update itself. Browsers get their updates through the
 // service worker, and the store edition through the store.
@@ -38,7 +39,6 @@ const SNOOZE = 24 * 3_600_000;
 const SNOOZE_KEY = 'qm.updSnooze';
 const SEEN_KEY = 'qm.updSeen';
 
-const PACKAGE = 'com.morasol.app';
 const UPDATE_PAGE = DEPLOYMENT.storePage || `${HOST}/app.html`;
 
 /** Whether this build has to look for updates by itself. */
@@ -96,7 +96,7 @@ async function fetchMeta(): Promise<VersionInfo | undefined> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), TIMEOUT_MS);
   try {
-    const response = await fetch(`${HOST}/download/version.json`, { cache: 'no-store', signal: abort.signal });
+    const response = await fetch(HOST + VERSION_FILE, { cache: 'no-store', signal: abort.signal });
     return response.ok ? readMeta(await response.json()) : undefined;
   } catch {
     return undefined;
@@ -107,9 +107,9 @@ async function fetchMeta(): Promise<VersionInfo | undefined> {
 
 /** Parses version.json. Returns undefined if a required field is missing or wrong. */
 export function readMeta(json: unknown): VersionInfo | undefined {
-  const { version, code, packageId = PACKAGE, file, releaseNotes, minSdk, bytes, minOnlineBuild } = Object(json);
+  const { version, code, packageId = APP.packageId, file, releaseNotes, minSdk, bytes, minOnlineBuild } = Object(json);
   if (typeof version !== 'string' || !codeOf(version) || code !== codeOf(version)) return undefined;
-  if (packageId !== PACKAGE || typeof file !== 'string' || !file.startsWith('/download/')) return undefined;
+  if (packageId !== APP.packageId || typeof file !== 'string' || !file.startsWith('/download/')) return undefined;
   const whole = (value: unknown) => (Number.isInteger(value) ? Number(value) : 0);
   const notes: unknown[] = Array.isArray(releaseNotes) ? releaseNotes : [];
   return {

@@ -29,10 +29,13 @@ const isOn = (host: string, domain: string): boolean =>
 const siteOf = (host: string): string =>
   SITES.find(([, ...domains]) => domains.some((domain) => isOn(host, domain)))?.[0] ?? 'other';
 
+/** The form of a link's `from` parameter. */
+export const MARK = /^[a-z0-9]{2,12}$/;
+
 /** The link's `from` parameter, else the referring site, else the label stored earlier. */
 export function sourceOf(address = location.href, referrer = document.referrer, store: TabStore = tabStore): string {
   const here = new URL(address);
-  const mark = /^[a-z0-9]{2,12}$/.exec(here.searchParams.get('from') ?? '')?.[0];
+  const mark = MARK.exec(here.searchParams.get('from') ?? '')?.[0];
   const from = urlOf(referrer)?.hostname ?? here.hostname;
   const site = from === here.hostname ? null : siteOf(from);
   const label = mark ?? site ?? (store.getItem('qm.src') || 'direct');

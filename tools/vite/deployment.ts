@@ -8,6 +8,7 @@ const hex = (digits: number): Format => [
   new RegExp(`^[\\da-f]{${digits}}$`),
   `${digits} lower-case hexadecimal digits`,
 ];
+const lines: Format = [/^[^|]{1,80}(\|[^|]{1,80})*$/, 'lines of at most 80 characters, separated by "|"'];
 const adUnit: Format = [/^ca-app-pub-\d+\/\d+$/, 'a unit id, ca-app-pub-…/…'];
 const adSlot: Format = [/^\d{6,20}$/, 'a slot id of 6 to 20 digits'];
 
@@ -16,6 +17,8 @@ const FORMATS: Readonly<Record<keyof Deployment, Format>> = {
   origin,
   contact: [/^[\w.+-]+@[\w.-]+$/, 'an e-mail address'],
   apk: [/\.apk$/, 'the path of an .apk file'],
+  apkNotes: lines,
+  apkNotesEn: lines,
   storePage: [/^https:\/\/\S+$/, 'an https address'],
   portalToken: hex(40),
   searchEngineToken: hex(16),

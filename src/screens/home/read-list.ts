@@ -84,3 +84,5 @@ export const READS: readonly Read[] = [
     desc: '같은 무늬로 잇는 이유와 빈 줄을 쓰는 법, 새 카드를 받기 전에 할 일을 정리했어요.',
   },
 ];
+
+export const readPath = ({ id }: Read): string => `/read/${id}.html`;
