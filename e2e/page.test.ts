@@ -26,9 +26,10 @@ test('a style sheet that fails does not hold up the first screen', async ({ page
 test.describe('without scripts', () => {
   test.use({ javaScriptEnabled: false });
 
-  test('the page tells what there is to play', async ({ page }) => {
+  test('the page leads to the guides', async ({ page }) => {
     await page.goto('/');
-    await expect(page.getByRole('listitem')).toHaveCount(48);
     await expect(page.getByText('불러오는 중')).toBeHidden();
+    await page.getByRole('link', { name: '틱택토' }).tap();
+    await expect(page.getByRole('heading', { name: '게임 방법' })).toBeVisible();
   });
 });

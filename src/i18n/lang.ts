@@ -17,6 +17,9 @@ export const LANG: Lang = decide();
 export const isEn = LANG === 'en';
 export const otherLang: Lang = isEn ? 'ko' : 'en';
 
+/** The address of a static page that has an English copy, in the language of this page. */
+export const sitePage = (path: string): string => (isEn ? `/en${path}` : path);
+
 function decide(): Lang {
   try {
     const { lang, save } = chooseLang(visit());

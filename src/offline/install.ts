@@ -4,8 +4,10 @@ import { emit } from '../base/events.ts';
 import { html, type Markup } from '../base/html.ts';
 import { isAndroid, isIOS, isStandalone, isWeb } from '../base/native.ts';
 import { storage } from '../base/store.ts';
+import { sitePage } from '../i18n/lang.ts';
 import type { IconName } from '../ui/icon-names.ts';
 import { icon } from '../ui/icons.ts';
+import { LATEST_APK } from './download.ts';
 
 // The banner that offers to install the app: the browser's own install prompt, a hint on iOS, the APK on Android.
 
@@ -44,6 +46,12 @@ export function installBanner(): Markup {
   return offer ? promptBanner() : NOTHING;
 }
 
+/** The top bar's link to the download page. An iPhone cannot install the Android app. */
+export const appButton = (): Markup =>
+  DEPLOYMENT.apk && isWeb && !isIOS
+    ? html`<a class="app-dl" href="${sitePage('/app.html')}" aria-label="안드로이드 앱 받기">${icon('down')}<span>앱 받기</span></a>`
+    : NOTHING;
+
 interface Banner {
   readonly icon: IconName;
   readonly title: string;
@@ -63,8 +71,8 @@ const apkBanner = () =>
   banner({
     icon: 'down',
     title: '안드로이드 앱 받기',
-    line: html`설치하면 홈 화면에서 바로 열려요 · 같은 계정 · 같은 기록 · <a class="link" href="/app.html">설치 방법</a>`,
-    go: html`<a class="btn primary install-go" href="/download/morasol.apk" download="morasol.apk">받기</a>`,
+    line: html`설치하면 홈 화면에서 바로 열려요 · 같은 계정 · 같은 기록 · <a class="link" href="${sitePage('/app.html')}">설치 방법</a>`,
+    go: html`<a class="btn primary install-go" href="${LATEST_APK}" download="morasol.apk">받기</a>`,
     apk: true,
   });
 

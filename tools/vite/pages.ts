@@ -1,8 +1,10 @@
 import { readFileSync } from 'node:fs';
 import type { Plugin, Rollup } from 'vite';
+import { SHELVES } from '../../site/shelves.ts';
 import { type Deployment, readDeployment } from '../../src/base/deployment.ts';
 import { html as markup } from '../../src/base/html.ts';
-import { CATS, GAMES, inCat } from '../../src/catalogue/index.ts';
+import { GAMES } from '../../src/catalogue/index.ts';
+import { READS, readPath } from '../../src/screens/home/read-list.ts';
 
 const STYLES = ['app', 'game', 'rank', 'shop', 'online'].map((name) => `src/shell/styles/${name}.css`);
 export const PAGES = ['index.html', 'auth.html', 'visit/index.html', 'admin/index.html', ...STYLES];
@@ -28,7 +30,8 @@ export function pages(): Plugin[] {
             : html
           )
             .replace('<!-- deployment -->', () => String(deploymentTags(deployment)))
-            .replace('<!-- games -->', () => String(gameList())),
+            .replace('<!-- games -->', () => String(forReaders()))
+            .replace('<!-- site links -->', () => String(bootLinks(deployment))),
       },
     },
     {
@@ -54,20 +57,36 @@ const fullAddresses = (host: string) => markup`<link rel="canonical" href="${hos
 <meta property="og:image:width" content="1200">
 <meta property="og:image:height" content="630">`;
 
-/** The content of <noscript>: every game, under the first category that it belongs to. */
-function gameList() {
-  const [, ...categories] = CATS;
-  const gamesIn = (category: (typeof CATS)[number]) =>
-    GAMES.filter((g) => categories.find(({ id }) => inCat(g, id)) === category);
-  return markup`<main class="readers">
+type Link = readonly [path: string, label: string];
+const MAIN_PAGES: readonly Link[] = [
+  ['/guide/', '게임 안내'],
+  ['/read/', '읽을거리'],
+  ['/guide/help.html', '이용 안내'],
+];
+const OTHER_PAGES: readonly Link[] = [
+  ['/about.html', '소개'],
+  ['/terms.html', '이용약관'],
+  ['/privacy.html', '개인정보 처리방침'],
+];
+const link = ([path, label]: Link) => markup`<a href="${path}">${label}</a>`;
+
+/** The boot frame's way out when the app does not start. Absolute, as the Android shell's page has another origin. */
+const bootLinks = ({ origin }: Deployment) =>
+  markup`<nav aria-label="안내">${MAIN_PAGES.map(([path, label]) => link([origin + path, label]))}</nav>`;
+
+/** The content of <noscript>: the way to every page of the static site. */
+const forReaders = () => markup`<main class="readers">
 <h1>모라솔</h1>
 <p>설치도 가입도 없이 바로 하는 무료 미니게임 ${GAMES.length}종이에요. 게임을 하려면 브라우저 설정에서 자바스크립트를 켜 주세요.</p>
-${categories.map(
-  (category) => markup`<h2>${category.name}</h2>
-<ul>${gamesIn(category).map((g) => markup`<li><b>${g.name}</b> ${g.tagline}</li>`)}</ul>
+${SHELVES.map(
+  ({ label, games }) => markup`<h2>${label}</h2>
+<ul>${games.map((g) => markup`<li>${link([`/guide/${g.id}.html`, g.name])} ${g.tagline}</li>`)}</ul>
 `,
-)}</main>`;
-}
+)}<h2>읽을거리</h2>
+<ul>${READS.map((read) => markup`<li>${link([readPath(read), read.title])} ${read.desc}</li>`)}</ul>
+<h2>안내</h2>
+<ul>${[...MAIN_PAGES, ...OTHER_PAGES].map((page) => markup`<li>${link(page)}</li>`)}</ul>
+</main>`;
 
 type File = Rollup.OutputAsset | Rollup.OutputChunk;
 const isAsset = (name: string) => (file: File) => file.type === 'asset' && file.names.includes(name);

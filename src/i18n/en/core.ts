@@ -105,6 +105,9 @@ export default {
   '안드로이드 앱 받기': 'Get the Android app',
   '설치하면 홈 화면에서 바로 열려요 · 같은 계정 · 같은 기록 · {0}':
     'Opens right from your home screen · same account · same records · {0}',
+  '앱 받기': 'Get the app',
+  '앱으로 받으면 홈 화면에서 한 번에 열려요 · 기록 그대로':
+    'The app opens in one tap from your home screen · same records',
   '설치 방법': 'How to install',
   '홈 화면에 추가해서 앱처럼 쓰세요': 'Add it to your home screen',
   'Safari {0} 버튼 → {1}를 누르면 전체 화면으로 열리고, 기록도 오래 안전하게 보관돼요':
@@ -202,11 +205,23 @@ export default {
   '승률 {0}': 'Win rate {0}',
   '최고 {0}': 'Best {0}',
   '게임 안내': 'Game guide',
+  '{0}은 설치 없이 웹에서 바로 하는 미니게임 {1}종 모음이에요. 게임마다 규칙과 잘하는 요령은 {2}에서 볼 수 있어요.':
+    '{0} is a collection of {1} mini games you can play right in your browser, no install. Rules and tips for every game are in the {2}.',
   '게임 안내 {0}종': 'Guides for {0} games',
+  읽을거리: 'Articles',
   '읽을거리 {0}편': '{0} articles',
-  '{0}은 설치 없이 웹에서 바로 하는 미니게임 {1}종 모음이에요. 게임마다 규칙과 잘하는 요령은':
-    '{0} is a collection of {1} mini games you can play right in your browser, no install. Rules and tips for every game are in the',
-  '에서 볼 수 있어요.': '.',
+  '모두 보기 ({0}편)': 'See all {0}',
+  처음이라면: 'New here?',
+  '규칙 · 예시 · 요령': 'Rules · examples · tips',
+  '이용 안내': 'Help',
+  문의: 'Contact',
+  소개: 'About',
+  '안드로이드 앱': 'Android app',
+  '앱 받기 QR': 'QR code for the app',
+  '휴대폰으로 앱 받기': 'Get the app on your phone',
+  '휴대폰 카메라로 QR을 찍으면 안드로이드 앱 받기 화면이 열려요. 같은 계정으로 로그인하면 기록과 포인트가 그대로 이어져요.':
+    "Scan the code with your phone's camera to get the Android app. Log in with the same account to keep your records and points.",
+  '앱 받기 안내': 'About the app',
 
   // Ranking
   '이번 주': 'This week',

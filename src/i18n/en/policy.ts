@@ -175,8 +175,8 @@ export default {
     "You can turn off Google's personalized ads at adssettings.google.com, and cookies in your browser settings.",
   '그 밖에 개인정보를 받는 곳은 없어요.': 'No one else receives personal information.',
   '5. 내가 할 수 있는 일': '5. Your rights',
-  '[설정]에서 닉네임을 바꾸거나 계정을 지울 수 있어요. 앱을 지웠다면 웹({0})에서 로그인하고 지우면 돼요.':
-    'You can change your nickname or delete your account under [Settings]. If you have removed the App, log in on the web ({0}) and delete it there.',
+  '[설정]에서 닉네임을 바꾸거나 계정을 지울 수 있어요. 앱을 지웠다면 웹의 계정 삭제 안내({0}/delete.html)를 따라 지우면 돼요.':
+    'You can change your nickname or delete your account under [Settings]. If you have removed the App, follow the account deletion page on the web ({0}/delete.html).',
   '게스트는 서버에 계정 정보를 남기지 않아요. 접속 기록과 광고 회사에 대한 내용은 게스트에게도 해당돼요.':
     'Guests leave no account information on the server. The passages on access logs and ad companies apply to guests too.',
   '6. 어린이': '6. Children',

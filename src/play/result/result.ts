@@ -18,6 +18,7 @@ import { pointIcon } from '../../wallet/cosmetics.ts';
 import { Wallet } from '../../wallet/wallet.ts';
 import { clearLive } from '../round/abandoned.ts';
 import { adButton, showResultAds } from './ad-offer.ts';
+import { appNudge } from './app-nudge.ts';
 import { addRank, ownCard } from './brag.ts';
 import { countUp } from './count-up.ts';
 import { dailyBox } from './daily-box.ts';
@@ -78,7 +79,8 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
       ${statRows(result.stats)}
       <div data-rank>${firstBox(game, level, result, recorded)}</div>
       ${resButtons('다시 하기')}
-      ${!rankedMatch() && nextGames()}`,
+      ${!rankedMatch() && nextGames()}
+      ${appNudge()}`,
     isBest,
   );
   showResultAds();

@@ -2,11 +2,10 @@ import { Auth } from '../../account/auth.ts';
 import { Stats, winRate } from '../../account/stats.ts';
 import { APP } from '../../base/app.ts';
 import { html, type Markup } from '../../base/html.ts';
-import { isAndroid } from '../../base/native.ts';
 import { fmtNum, fmtPct } from '../../base/util.ts';
 import { byId, GAMES, hasLevels, lvLabel, VERSUS_IDS } from '../../catalogue/index.ts';
 import { isEn } from '../../i18n/lang.ts';
-import { installBanner } from '../../offline/install.ts';
+import { appButton, installBanner } from '../../offline/install.ts';
 import { Daily } from '../../ranking/daily.ts';
 import type { LevelPlace } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
@@ -24,12 +23,12 @@ import { showsVideoRow, videoGames } from './video.ts';
 const NOTHING = html``;
 const recent = () => Stats.recent().flatMap((id) => byId(id) ?? []);
 /** Whether the player has not played any game yet. */
-const isNewPlayer = () => !recent().length && !Stats.totals().plays;
+export const isNewPlayer = () => !recent().length && !Stats.totals().plays;
 
 /** The blocks of home above the game grid, from top to bottom. */
 export const BLOCKS = {
   live,
-  me: (): Markup => html`${languageButton()}${walletHTML()}
+  me: (): Markup => html`${languageButton()}${walletHTML()}${appButton()}
     <button type="button" class="icon-btn" data-tab-go="profile" aria-label="프로필">${avatar(Auth.user?.nick ?? '', myCos())}</button>`,
   notices: homeNotices,
   video: (): Markup => (showsVideoRow() ? videoGames() : NOTHING),
@@ -37,8 +36,7 @@ export const BLOCKS = {
   picks: (): Markup => (isNewPlayer() && !showsVideoRow() ? picks(Daily.today().game) : NOTHING),
   versus: (): Markup => (isNewPlayer() ? versusRow() : NOTHING),
   invite: (): Markup => (Auth.user?.guest && !isNewPlayer() ? invitation() : NOTHING),
-  // No banner on Android: it links to the download page and the APK, which this build lacks.
-  install: (): Markup => (isNewPlayer() || isAndroid ? NOTHING : installBanner()),
+  install: (): Markup => (isNewPlayer() ? NOTHING : installBanner()),
   attendance,
   summary: (): Markup => (isNewPlayer() ? NOTHING : summary()),
   garden: gardenCard,

@@ -2,7 +2,8 @@ import { Auth } from '../../account/auth.ts';
 import { anyWebAds } from '../../ads/web-switches.ts';
 import { APP } from '../../base/app.ts';
 import { $, host, painted, pressed, put } from '../../base/dom.ts';
-import { html } from '../../base/html.ts';
+import { html, type Markup } from '../../base/html.ts';
+import { isWeb } from '../../base/native.ts';
 import { kstDate } from '../../base/seed.ts';
 import { type CatId, GAMES, type ModeId } from '../../catalogue/index.ts';
 import { otherLang, setLang } from '../../i18n/lang.ts';
@@ -16,13 +17,14 @@ import { logo } from '../../ui/icons.ts';
 import { checkIn } from '../../wallet/points.ts';
 import { openAdminLive } from '../admin/gate.ts';
 import { noteAttendance } from './attendance.ts';
-import { BLOCKS, languageButton } from './blocks.ts';
+import { BLOCKS, isNewPlayer, languageButton } from './blocks.ts';
 import { drawGarden, enterGarden, wideWindow } from './garden-card.ts';
 import { dealCards, drawCards, gamesSection, markChips, renderGrid } from './grid.ts';
 import { countCrowd } from './hero.ts';
 import { followKeys } from './keys.ts';
 import { onNoticeClick } from './notices.ts';
 import { open } from './open.ts';
+import type { SiteBlock } from './site-links.ts';
 import { state } from './state.ts';
 import { loadPromo, showsVideoRow } from './video.ts';
 import { write } from './write.ts';
@@ -44,6 +46,7 @@ export async function renderHome(): Promise<void> {
   drawnOn = today;
 
   if (showsVideoRow()) void loadPromo().then(() => drawBlock('video'));
+  if (isWeb) void drawSiteBlocks();
   const isBuilt = building !== undefined;
   if (isBuilt) drawBlocks();
   await (building ??= build());
@@ -77,7 +80,7 @@ const PARTS = [
   ['versus', 'invite', 'install', 'attendance', 'summary', 'garden', 'recent'],
 ] as const;
 
-const slot = (name: keyof typeof BLOCKS) => html`<div data-block="${name}"></div>`;
+const slot = (name: keyof typeof BLOCKS | SiteBlock) => html`<div data-block="${name}"></div>`;
 /** Ad slots are not blocks: `write` must leave alone what an ad script has built. */
 const adSlot = (name: 'rail' | 'bottom') => html`<div data-home-ad="${name}" hidden></div>`;
 const frame = () => html`<div class="home">
@@ -85,16 +88,27 @@ const frame = () => html`<div class="home">
   ${slot('notices')}
   ${slot('video')}
   <div class="home-now">${slot('hero')}
-    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary', 'garden'] as const).map(slot)}${adSlot('rail')}</div>
+    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'qr', 'attendance', 'summary', 'garden'] as const).map(slot)}${adSlot('rail')}</div>
     ${slot('recent')}
   </div>
+  ${slot('guide')}
   <section id="homeGames" class="home-games"></section>
   ${adSlot('bottom')}
+  ${slot('reads')}
+  ${slot('footer')}
 </div>`;
 
-function drawBlock(name: keyof typeof BLOCKS): void {
+function fillSlot(name: string, content: Markup): void {
   const el = $(`[data-block="${name}"]`, screen);
-  if (el) write(el, BLOCKS[name]());
+  if (el) write(el, content);
+}
+function drawBlock(name: keyof typeof BLOCKS): void {
+  fillSlot(name, BLOCKS[name]());
+}
+/** If their code cannot be fetched, the next render tries again. */
+async function drawSiteBlocks(): Promise<void> {
+  const links = await import('./site-links.ts').catch(() => null);
+  for (const [name, content] of Object.entries(links?.siteBlocks(isNewPlayer()) ?? {})) fillSlot(name, content);
 }
 function drawBlocks(): void {
   for (const name of Object.keys(BLOCKS) as (keyof typeof BLOCKS)[]) drawBlock(name);

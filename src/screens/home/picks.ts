@@ -1,6 +1,7 @@
 import { html, type Markup } from '../../base/html.ts';
 import { byId, colorVars } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
+import { sitePage } from '../../i18n/lang.ts';
 import { art, icon } from '../../ui/icons.ts';
 
 // Suggested games for a new player.
@@ -10,8 +11,8 @@ const HOT_VS = ['janggi', 'gomoku', 'chess', 'hex', 'dots', 'reversi', 'connect4
 
 const gamesOf = (ids: readonly string[]): GameData[] => ids.flatMap((id) => byId(id) ?? []);
 
-/** Cards are links, so that a game can also be opened in a new tab. */
-export const gameLink = ({ id }: GameData): string => `/play/${id}`;
+/** A card links to its game's guide, for search engines and new tabs. A plain click opens the game. */
+export const gameLink = ({ id }: GameData): string => sitePage(`/guide/${id}.html`);
 
 export function picks(todays: string): Markup {
   const games = gamesOf(HOT)
