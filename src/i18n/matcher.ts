@@ -12,6 +12,8 @@ const WITH_PARTICLE = /^(.*\S)\s*([은는이가을를과와])$/s;
 
 let tables = tablesOf({});
 const memo = new Map<string, string>();
+/** The look-ups of the text being translated. Nested holes ask for the same pieces again and again. */
+const lookedUp = new Map<string, string | undefined>();
 /** The texts for which no complete translation was found. */
 export const missing = new Set<string>();
 
@@ -28,6 +30,7 @@ export function translate<T>(text: T): T | string {
   const known = memo.get(text);
   if (known !== undefined) return known;
   const english = translate1(text);
+  lookedUp.clear();
   if (memo.size > MEMO_LIMIT) memo.clear();
   memo.set(text, english);
   return english;
@@ -49,7 +52,10 @@ function translate1(text: string): string {
 }
 
 /** One look-up of a squeezed text. Lists come before templates, so that a broad template cannot swallow one. */
-const find = (norm: string): string | undefined => tables.exact.get(norm) ?? dotList(norm) ?? byTemplate(norm);
+function find(norm: string): string | undefined {
+  if (!lookedUp.has(norm)) lookedUp.set(norm, tables.exact.get(norm) ?? dotList(norm) ?? byTemplate(norm));
+  return lookedUp.get(norm);
+}
 
 function dotList(norm: string): string | undefined {
   if (!norm.includes('·')) return undefined;
