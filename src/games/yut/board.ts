@@ -1,6 +1,6 @@
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, plate, ring, type Sprite } from '../../kits/draw.ts';
+import { type Ctx, disc, font, linear, plate, ring, type Sprite } from '../../kits/draw.ts';
 import { panelBox } from '../../kits/party/seats.ts';
 import { mayMove, optionsNow, type Round, SIDES, waysOf } from './round.ts';
 import { YUT_HOME, YUT_OUT, type YutMove, type YutOption, yutSide } from './rules.ts';
@@ -142,9 +142,12 @@ function drawTarget(c: Ctx, { dest }: YutOption): void {
 function drawTag(c: Ctx, { dest, alt }: YutOption, next: boolean): void {
   const { pr, y0 } = view;
   const [x, y] = pos(dest);
-  const [tx, ty] = [clamp(x, 34, E.W - 34), y + (y > y0 ? -2.4 : 2.4) * pr];
-  plate(c, tx - 27, ty - 11, 54, 22, 11, next ? '#fff' : '#D9B98A');
-  E.text(alt ? '바깥길' : '지름길', tx, ty + 0.5, 12.5, INK, 900);
+  const name = alt ? '바깥길' : '지름길';
+  c.font = font(12.5, 900);
+  const half = c.measureText(name).width / 2 + 9;
+  const [tx, ty] = [clamp(x, half + 7, E.W - half - 7), y + (y > y0 ? -2.4 : 2.4) * pr];
+  plate(c, tx - half, ty - 11, 2 * half, 22, 11, next ? '#fff' : '#D9B98A');
+  E.text(name, tx, ty + 0.5, 12.5, INK, 900);
 }
 function drawPieces(c: Ctx, round: Round): void {
   const { g, me, sel, anim } = round;

@@ -1,3 +1,4 @@
+import { trAs } from '../../i18n/lang.ts';
 import { serverNote, turnLabel } from '../../kits/party/seats.ts';
 import { hasTurn, type Table } from '../../kits/party/table.ts';
 import { YUT_OUT, type YutOption, type YutState, yutOptions, yutSide } from './rules.ts';
@@ -49,6 +50,7 @@ export const waysOf = (round: Round): YutOption[] => optionsNow(round).filter(({
 export function hint(round: Round): string {
   const { g, me, over, msg, sel } = round;
   if (over) return msg;
-  if (mayMove(round)) return sel === null ? '움직일 말을 탭하세요' : '빛나는 칸을 탭하면 움직여요';
+  if (mayMove(round))
+    return sel === null ? trAs('움직일 말을 탭하세요', '움직일 윷말을 탭하세요') : '빛나는 칸을 탭하면 움직여요';
   return serverNote(round) || (g.turn === me ? '' : turnLabel(round));
 }

@@ -1,6 +1,6 @@
 import { E } from '../../engine/e.ts';
 import { playerName } from '../../engine/names.ts';
-import { trAs } from '../../i18n/lang.ts';
+import { tr, trAs } from '../../i18n/lang.ts';
 import { type Box, type Ctx, outline, plate } from '../draw.ts';
 import { party, type Table, type TableState } from './table.ts';
 
@@ -91,7 +91,7 @@ const isToAct = ({ turn, over }: TableState, seat: number): boolean => seat === 
 function drawSeat(c: Ctx, table: Table, panels: Panels, seat: number): void {
   const { box, colors, letters, turnMark, score } = panels;
   const { x, y, w } = box;
-  const name = (isToAct(table.g, seat) ? turnMark : '') + nameOf(table, seat, letters);
+  const name = (isToAct(table.g, seat) ? turnMark : '') + tr(nameOf(table, seat, letters));
   const away = awayNote(seat);
   c.globalAlpha = away ? 0.5 : 1;
   E.text(name, x + w / 2, y + 18, 14, colors[seat], 900, 'center', 'middle', w - 14);
@@ -105,7 +105,7 @@ function drawTeam(c: Ctx, table: Table, { box: { x, y, w }, colors, score }: Pan
   for (const [i, seat] of [side, side + 2].entries()) {
     const active = isToAct(g, seat);
     c.globalAlpha = active ? 1 : awayNote(seat) ? 0.45 : 0.7;
-    const name = `${active ? TURN_MARK : ''}${nameOf(table, seat, 7)}`;
+    const name = `${active ? TURN_MARK : ''}${tr(nameOf(table, seat, 7))}`;
     E.text(name, x + w * (0.27 + 0.46 * i), y + 18, 13.5, colors[side], 900, 'center', 'middle', 0.46 * w - 8);
   }
   c.globalAlpha = 1;

@@ -7,7 +7,7 @@ import type { GameOption } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { DEV_NAME, deviceDev } from '../../engine/inputdev.ts';
 import { LEVELS } from '../../engine/levels.ts';
-import { offerEnglish, trAs } from '../../i18n/lang.ts';
+import { offerEnglish, tr, trAs } from '../../i18n/lang.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { seg } from '../../ui/seg.ts';
 import { offlineNote } from '../online/lobby.ts';
@@ -80,7 +80,7 @@ export const gameSheet = (choice: Choice): Markup => {
   return html`
     <header class="gs-head">
       <span class="art">${art(g.id)}</span>
-      <div><small>${isVersus(g) && '대결 · '}${catName(g.cat)}</small><h2>${g.name}</h2><p>${g.tagline}</p></div>
+      <div><small>${isVersus(g) && '대결 · '}${tr(catName(g.cat))}</small><h2>${g.name}</h2><p>${g.tagline}</p></div>
       ${offerEnglish() && html`<button type="button" class="btn" data-english translate="no">🌐 English version · 영어로 보기</button>`}
     </header>
     <section class="gs-how"><h3>게임 방법</h3>${howto(g)}</section>
