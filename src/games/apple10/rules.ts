@@ -54,7 +54,7 @@ export function findMove(board: Board): Rect | null {
 }
 
 /** Every rectangle whose digits add up to ten. */
-function* tens(board: Board): Generator<Rect> {
+export function* tens(board: Board): Generator<Rect> {
   const above = sumsAbove(board);
   for (let top = 0; top < ROWS; top++)
     for (let left = 0; left < COLS; left++)

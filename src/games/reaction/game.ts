@@ -3,24 +3,12 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { type Ctx, disc, radial, ring } from '../../kits/draw.ts';
 import about from './about.ts';
+import { averageOf, MIN_REACTION_MS, ROUNDS, tier, WAIT } from './rules.ts';
 
-/** Valid tries in one round. */
-const ROUNDS = 5;
 /** A good time, in ms. */
 const GOAL = 300;
-/** A reaction faster than this, in ms, was a guess and counts as a false start. */
-const MIN_REACTION_MS = 90;
 /** Seconds for which a result ignores presses, so that a double tap does not skip it. */
 const RESULT_LOCK = 0.25;
-
-/** The word for a time below so many ms. */
-const TIERS = [
-  [200, '번개'],
-  [250, '매우 빠름'],
-  [300, '빠름'],
-  [360, '보통'],
-] as const;
-const tier = (ms: number): string => TIERS.find(([below]) => ms < below)?.[1] ?? '느긋함';
 
 interface Round {
   phase: 'wait' | 'go' | 'show' | 'early';
@@ -39,7 +27,7 @@ let round: Round;
 
 export default defineGame(about, {
   init() {
-    round = { phase: 'wait', wait: rand(1.4, 3.2), goAt: 0, times: [], shownAt: 0, early: 0 };
+    round = { phase: 'wait', wait: rand(...WAIT.first), goAt: 0, times: [], shownAt: 0, early: 0 };
     hud();
   },
 
@@ -56,7 +44,7 @@ export default defineGame(about, {
     if (name === ' ' || name === 'Enter') press();
   },
   resume() {
-    if (round.phase === 'wait' || round.phase === 'go') waitFor(1.2, 2.6);
+    if (round.phase === 'wait' || round.phase === 'go') waitFor(...WAIT.resumed);
   },
 
   draw,
@@ -73,11 +61,11 @@ function waitFor(from: number, to: number): void {
 function press(): void {
   const { phase, times, goAt, shownAt } = round;
   if (phase === 'early') {
-    waitFor(1.4, 3.2);
+    waitFor(...WAIT.first);
   } else if (phase === 'show') {
     if (E.clock - shownAt < RESULT_LOCK) return;
     if (times.length === ROUNDS) finish();
-    else waitFor(1.4, 3.4);
+    else waitFor(...WAIT.next);
   } else {
     const ms = E.inputAt - goAt;
     if (phase === 'wait' || ms < MIN_REACTION_MS) tooEarly();
@@ -104,7 +92,7 @@ function accept(ms: number): void {
 
 function finish(): void {
   const { times, early } = round;
-  const average = Math.round(times.reduce((sum, ms) => sum + ms, 0) / ROUNDS);
+  const average = averageOf(times);
   E.end(null, {
     score: average,
     delay: 0.1,
