@@ -18,3 +18,9 @@ export function trAs(ko: string, key: string): string {
   const english = tr(key);
   return english === key ? ko : english;
 }
+
+/** The words that stand in for a missing nickname. */
+const STAND_INS = ['게스트', '익명', '탈퇴한 친구', '나'];
+
+/** Translates only a stand-in: a member's nickname may be an ordinary word, such as 사과. */
+export const shownNick = (nick: string): string => (STAND_INS.includes(nick) ? tr(nick) : nick);

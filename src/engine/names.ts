@@ -1,3 +1,4 @@
+import { shownNick } from '../base/tr.ts';
 import { isEn, trAs } from '../i18n/lang.ts';
 
 /**
@@ -9,8 +10,8 @@ import { isEn, trAs } from '../i18n/lang.ts';
  * called 다이아몬드 does not become "Diamonds".
  */
 export function playerName(nick: string, maxLetters = Number.POSITIVE_INFINITY): string {
-  const letters = [...nick];
-  const shown = letters.length > maxLetters ? `${letters.slice(0, maxLetters).join('')}…` : nick;
+  const letters = [...shownNick(nick)];
+  const shown = letters.slice(0, maxLetters).join('') + (letters.length > maxLetters ? '…' : '');
   return isEn ? shown.normalize('NFD') : shown;
 }
 

@@ -6,6 +6,7 @@ import { $, pressed, put } from '../base/dom.ts';
 import { html, type Markup } from '../base/html.ts';
 import { kstDay } from '../base/seed.ts';
 import { shareLink } from '../base/share.ts';
+import { shownNick, tr } from '../base/tr.ts';
 import { DAY } from '../base/util.ts';
 import { playerName } from '../engine/names.ts';
 import { ApiError, deviceId } from '../net/api.ts';
@@ -118,7 +119,7 @@ function view({ code, rule, left, list, mine, canClaim }: InviteStatus): Markup 
 }
 
 const row = (nick: string, state: Markup, joined?: string) =>
-  html`<li class="row"><span><b translate="no">${nick}</b>${joined && html`<small>${joined}</small>`}</span>${state}</li>`;
+  html`<li class="row"><span><b translate="no">${shownNick(nick)}</b>${joined && html`<small>${joined}</small>`}</span>${state}</li>`;
 
 function stateHTML({ state, got, games, days, until }: RefProgress, rule: InviteRule): Markup {
   if (state === 'paid') return html`<p class="ref-state paid num">받음${got !== 0 && ` +${got}P`}</p>`;
@@ -140,5 +141,5 @@ const claimForm = () => html`<form class="ref-part">
 
 function monthDay(at: number): string {
   const [, month, day] = kstDay(at).split('-').map(Number);
-  return `${month}월 ${day}일`;
+  return tr(`${month}월 ${day}일`);
 }

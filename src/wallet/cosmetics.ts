@@ -1,7 +1,7 @@
 import { html, type Markup } from '../base/html.ts';
 import type { Cosmetics, PublicSlot } from '../base/terms.ts';
+import { shownNick } from '../base/tr.ts';
 import { avatarColor, fmtNum } from '../base/util.ts';
-import { tr } from '../i18n/lang.ts';
 import { avatarArt } from './items/avatars.ts';
 import { itemById } from './items/index.ts';
 import type { DataOf, ItemDef, Slot } from './items/item.ts';
@@ -21,10 +21,6 @@ export function dataOf<S extends WornSlot>(slot: S, id?: string): DataOf[S] {
 const worn = <S extends WornSlot>(slot: S): DataOf[S] => dataOf(slot, Wallet.equipped(slot));
 
 // ── people ───────────────────────────────────────────────────────────────────────────────────────────────────────────
-
-const GUEST = '게스트';
-/** Only the guest's name is translated: a member's nickname may be an ordinary word, such as 사과. */
-const shownNick = (nick: string): string => (nick === GUEST ? tr(nick) : nick);
 
 export function avatar(nick: string, cos?: Cosmetics | null, size = 32): Markup {
   const picture = avatarArt(dataOf('avatar', cos?.avatar).art);

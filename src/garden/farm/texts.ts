@@ -1,3 +1,4 @@
+import { tr, trAs } from '../../base/tr.ts';
 import type { HarvestReply } from '../../net/routes.ts';
 import { cropById, MINUTE } from './rules.ts';
 
@@ -28,7 +29,8 @@ export const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있�
 export function harvestText({ got, full }: HarvestReply, fullClause = STORE_FULL): string {
   const crops = Object.entries(got).map(([id, n]) => {
     const crop = cropById(id);
-    return `${crop ? crop.icon + crop.name : id} ${n}개`;
+    const name = crop ? crop.icon + tr(crop.name) : id;
+    return trAs(`${name} ${n}개`, `작물 ${name} ${n}개`);
   });
   if (!crops.length) return full ? STORE_FULL : '';
   return `${crops.join(' · ')} 거뒀어요 · ${full ? fullClause : '다시 심었어요'}`;

@@ -469,11 +469,11 @@ export default {
   틱톡: 'TikTok',
   레딧: 'Reddit',
   아이치: 'itch.io',
-  밴드: 'Band',
+  밴드: 'BAND',
   핀터레스트: 'Pinterest',
-  '공유 링크(도전장)': 'Shared link (challenge)',
+  '공유 링크(도전장)': 'Shared links (challenges)',
   '다른 사이트': 'Other sites',
-  '주소 입력 · 즐겨찾기': 'Typed or bookmarked',
+  '주소 입력 · 즐겨찾기': 'Typed URL · bookmarks',
   '오늘 게임 단계 (게스트 포함 · 숫자는 접속마다 한 번 · 이름 옆 작은 숫자는 판 수)':
     "Today's game steps (guests included · once per visit · small numbers are games)",
   들어옴: 'Arrived',
@@ -489,14 +489,14 @@ export default {
   '새 버전 배포 뒤부터 쌓여요': 'Counted from the new release on',
   '끝내지 않고 그만둔 판 (최근 7일 · 판마다 · 잠깐 다른 앱을 봤다 돌아온 판도 포함)':
     'Unfinished games (last 7 days · per game · includes those resumed after a look at another app)',
-  '{0} {1}번': '{0} {1}x',
+  '{0} {1}번': '{0} {1}×',
   '게임 중 화면을 벗어남': 'Left the screen mid-game',
   '이어하기 창': 'Continue screen',
-  '10초 안': 'Under 10s',
+  '10초 안': 'under 10s',
   '10~30초': '10–30s',
   '30초~1분': '30s–1m',
   '1~2분': '1–2m',
-  '2분 넘게': 'Over 2m',
+  '2분 넘게': 'over 2m',
   '화면을 한 번도 안 누름': 'Never touched the screen',
   '최근 7일 (방문 · 게임 시작한 실행 · 최고 동시 접속)':
     'Last 7 days (visits · sessions that started a game · peak online)',
@@ -504,13 +504,13 @@ export default {
   '최고 접속 {0}': 'Peak {0}',
   '관리자 계정으로 쓴 기기{0}는 로그아웃 · 게스트 상태로 들어와도 방문 · 게임 단계 · 지금 접속에 세지 않아요. 지금 접속은 최근 90초 안에 화면이 켜져 있던 앱 · 웹 · 안내 페이지 수예요. 같은 사람이 창을 둘 열면 둘로 세요. 방문은 기기마다 하루 한 번 세요. 검색 · 광고 검사 로봇은 세지 않아요. 게임 단계는 앱 · 웹을 연 횟수마다 한 번씩 세고(같은 실행에서 여러 판 해도 한 번), 위 게임별 숫자는 판마다 세요. 20초마다 새로 고쳐요.':
     "Devices used with an admin account{0} aren't counted in visits, game steps or online now, even when logged out or playing as a guest. Online now is the number of app, web and guide pages that were on screen in the last 90 seconds. One person with two windows counts twice. Visits count once a day per device. Search and ad robots aren't counted. Game steps count once each time the app or site is opened (however many games are played), while the numbers per game count every game. Refreshes every 20 seconds.",
-  '(지금 {0}대)': ' ({0} now)',
+  '(지금 {0}대)': ' (currently {0})',
 
   // Profile
   '게스트 · 랭킹에 참여하지 않아요': 'Guest · not ranked',
   '가입하고 랭킹에 도전하세요': 'Sign up and get ranked',
   '지금까지의 기록도 그대로 옮겨 드려요.': 'Your records come with you.',
-  '게임 포인트': 'Game points',
+  '프로필의 게임 포인트': 'Game points',
   '내역 · 광고 ›': 'History · ads ›',
   '운영 현황 (관리자)': 'Live stats (admin)',
   '접속 · 방문': 'Online · visits',

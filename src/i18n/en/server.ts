@@ -43,7 +43,7 @@ export default {
     'Your garden is set to Only me. Change the visibility to invite people',
   '초대 링크는 {0}개까지 만들 수 있어요. 예전 링크를 모두 취소한 뒤 다시 만들어 주세요':
     'You can create up to {0} invite links. Cancel your old links, then create a new one',
-  '초대 링크가 만료됐거나 취소됐어요': 'This invite link has expired or was canceled',
+  '초대 링크가 만료됐거나 취소됐어요': 'The invite link has expired or was canceled',
 
   // Rooms and party rooms
   '비밀번호는 숫자 4자리예요': 'The password is 4 digits',

@@ -4,6 +4,7 @@ import { Auth } from '../../account/auth.ts';
 import { CHANNELS } from '../../ads/channels.ts';
 import { $, $$, host, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
+import { trAs } from '../../base/tr.ts';
 import type { DollView } from '../../garden/3d/mini/doll-view.ts';
 import { icon } from '../../ui/icons.ts';
 import { itemById, type ShopTab, TABS } from '../../wallet/items/index.ts';
@@ -31,7 +32,7 @@ export function renderShop(): void {
 const frame = () => html`<div class="shop">
   <header class="title-bar"><h1>상점</h1><div id="shopWallet"></div></header>
   <div class="shop-top"><div id="shopDaily"></div><div id="shopEarn"></div></div>
-  <header class="head" id="shopHead"><h2>꾸미기</h2><small>게임 결과에는 영향이 없어요</small></header>
+  <header class="head" id="shopHead"><h2>${trAs('꾸미기', '꾸미기 아이템')}</h2><small>게임 결과에는 영향이 없어요</small></header>
   <div class="chips" id="shopTabs" role="group" aria-label="꾸미기">${TABS.map(
     ({ id, name }) => html`<button type="button" class="chip" data-tab="${id}">${name}</button>`,
   )}</div>

@@ -4,6 +4,7 @@ import { Auth } from '../../account/auth.ts';
 import { $, pressed } from '../../base/dom.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
 import type { BoardLevel } from '../../base/terms.ts';
+import { tr } from '../../base/tr.ts';
 import { hasLevels, lvLabel } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { openGardenEditor } from '../../garden/editor.ts';
@@ -33,8 +34,8 @@ interface Options {
 
 export async function openVisit(entry: BoardEntry, game: GameData, level: BoardLevel | null): Promise<void> {
   const { uid, nick, rank } = entry;
-  const board = hasLevels(game) && level ? `${game.name} ${lvLabel(game, level)}` : game.name;
-  const sub = `${board} ${rank}위 · ${fmtRankValue(game, entry, level)}`;
+  const board = hasLevels(game) && level ? [game.name, lvLabel(game, level)] : [game.name];
+  const sub = `${[...board, `${rank}위`].map(tr).join(' ')} · ${fmtRankValue(game, entry, level)}`;
   const me = uid === Auth.user?.id;
   const loading = openLoading(nameHTML(nick));
   const { offline, ...found } = await visitOf(uid);
@@ -52,7 +53,7 @@ export async function openInviteVisit(invite: string): Promise<void> {
     openGardenVisit({ nick: INVITED, garden: null, error: found.error }, { retry });
     return;
   }
-  const note = html`${plainName(found.nick)}님이 보내 준 초대 링크로 구경하는 중이에요 · 꾸미기는 주인만 할 수 있어요 · 링크는 ${daysLeft(found.expires)}일 안에 만료돼요`;
+  const note = html`${plainName(found.nick)}님이 보내 준 초대 링크로 구경하는 중이에요 · 꾸미기는 주인만 할 수 있어요 · 링크는 <span>${daysLeft(found.expires)}</span>일 안에 만료돼요`;
   openGardenVisit(found, { sub: '초대 링크로 놀러 왔어요', note });
 }
 

@@ -2,11 +2,12 @@
 
 import { $$, put } from '../../../base/dom.ts';
 import { html } from '../../../base/html.ts';
+import { trAs } from '../../../base/tr.ts';
 
 export const EMOTES = ['👋', '❤️', '😄', '👏'];
 
 const HINT = html`
-  <p><b>이동</b> 왼쪽 패드 · PC는 WASD/방향키</p>
+  <p><b>${trAs('이동', '정원에서 이동')}</b> 왼쪽 패드 · PC는 WASD/방향키</p>
   <p><b>둘러보기</b> 화면 끌기 · 두 손가락/휠 = 확대 · 축소</p>
   <p><b>3인칭</b>에서는 바닥을 누르면 그곳으로 걸어가요</p>
   <p><b>이용</b> 가까이 가면 뜨는 초록 버튼 · E 키</p>
