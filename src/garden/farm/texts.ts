@@ -26,7 +26,7 @@ export function eul(word: string): string {
 export const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있어요';
 
 /** Reports a harvest; empty when there is nothing to say. `fullClause` follows a harvest that left crops behind. */
-export function harvestText({ got, full }: HarvestReply, fullClause = STORE_FULL): string {
+export function harvestText({ got, full }: Pick<HarvestReply, 'got' | 'full'>, fullClause = STORE_FULL): string {
   const crops = Object.entries(got).map(([id, n]) => {
     const crop = cropById(id);
     const name = crop ? crop.icon + tr(crop.name) : id;

@@ -307,6 +307,7 @@ export default {
   딸기: 'Strawberry',
   '🌱 텃밭': '🌱 Farm',
   '{0}/{1}칸': '{0}/{1} plots',
+  '밭 {0}칸': '{0} plots',
   '텃밭은 가입한 계정에서 쓸 수 있어요. 기른 작물과 판 포인트가 계정에 저장돼요.':
     'Sign up to use the farm. Your crops and the points you earn are saved to your account.',
   '가입하고 텃밭 시작': 'Sign up and start farming',
@@ -322,6 +323,7 @@ export default {
   '다 자람!': 'Ready!',
   '창고 가득': 'Storehouse full',
   '{0} 남음': '{0} left',
+  '{0}시간{1}': '{0}h{1}',
   '다음 수확까지 {0}': 'Next harvest in {0}',
   '다음 수확까지': 'Until next harvest',
   '빈 칸을 눌러 심어 보세요 (씨앗은 무료)': 'Tap an empty plot to plant (seeds are free)',

@@ -1,6 +1,7 @@
 // Sketches of the garden's grounds and of the expansions of garden and farm.
 
 import { html, type Markup } from '../../../base/html.ts';
+import { trAs } from '../../../base/tr.ts';
 import { type Drawing, letter, line, moved, oval, shape, slab } from '../../../garden/art/shapes.ts';
 import type { Ground } from '../../../wallet/items/item.ts';
 import { GARDEN_MAX, GARDEN_MIN } from '../../../wallet/items/land.ts';
@@ -47,5 +48,8 @@ export function farmSVG(n: number, size: number): Markup {
     const soil = html`<g stroke="#c08a55" stroke-width="1.4">${slab(x, y, 14, 13, 3, '#7a5236')}</g>`;
     return i < 2 ? [soil, sprout(x + 7, y + 6.5)] : soil;
   });
-  return boxed([slab(2, 2, 60, 60, 10, '#9fd36b'), plots, letter(`${n}칸`, 32, 59.5, 8.5, '#2e5d1e')], size);
+  return boxed(
+    [slab(2, 2, 60, 60, 10, '#9fd36b'), plots, letter(trAs(`${n}칸`, `밭 ${n}칸`), 32, 59.5, 8.5, '#2e5d1e')],
+    size,
+  );
 }

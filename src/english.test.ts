@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { shownNick, tr } from './base/tr.ts';
+import { harvestText } from './garden/farm/texts.ts';
+import { inEnglish } from './testing/english.ts';
+
+// The check of the sources fills every run-time value with a number. These texts have words in their holes.
+
+test.each([
+  ['🥕 당근을 3칸에 심었어요 · 30분 뒤에 거둬요', 'Planted 🥕 Carrot in 3 plot(s) · harvest in 30m'],
+  ['🍅 토마토를 1칸에 심었어요 · 2시간 뒤에 거둬요', 'Planted 🍅 Tomato in 1 plot(s) · harvest in 2h'],
+  ['1시간 5분 남음', '1h 5m left'],
+  ['99개 (가득) · 하나 2P', '×99 (full) · 2P each'],
+  ['▶ 광고 보고 2시간 더', '▶ Watch an ad for 2h more'],
+  ['🪴 텃밭 넓히기 · 텃밭 6칸 (2,000P) › 상점', '🪴 Expand farm · Farm 6 plots (2,000P) › Shop'],
+  ['낮잠 고양이 구매 완료! 바로 착용했어요', "You bought Napping cat! It's now equipped"],
+  ['워터파크을(를) 지었어요! 정원 앞마당에서 들어갈 수 있어요', 'You built Water park! Enter it from your front yard'],
+  ['3/10판 · 1/2일', '3/10 games · 1/2 days'],
+  ['정원 공개 범위: 나만 보기 · 초대 링크 2개를 취소했어요', 'Garden visibility: Only me · 2 invite links canceled'],
+  [
+    '아직 확인되지 않은 아이템이 있어 서버에 저장하지 못했어요 (벤치, 연못)',
+    "Couldn't save to the server, as some items aren't confirmed yet (Bench, Pond)",
+  ],
+])('%s', (korean, english) => {
+  inEnglish();
+  expect(tr(korean)).toBe(english);
+});
+
+test('a harvest names each crop', () => {
+  inEnglish();
+  const reply = { got: { lettuce: 3, pumpkin: 1 }, full: false };
+  expect(tr(harvestText(reply))).toBe('🥬Lettuce ×3 · 🎃Pumpkin ×1 harvested · replanted');
+});
+
+test('a stand-in for a nickname is translated, a nickname that is a word is not', () => {
+  inEnglish();
+  expect(['게스트', '탈퇴한 친구', '고양이'].map(shownNick)).toEqual(['Guest', 'Deleted account', '고양이']);
+});
