@@ -71,7 +71,7 @@ export default {
       title: ['곧 열릴 칸을 노리기', 'Aim at the cell that is about to open'],
       text: [
         '같은 판에서 정답은 아래 가운데예요. 세로줄을 막고 있는 가운데 O는 상대가 어디에 두든 사라지고, 상대는 그 칸에 다시 둘 수도 없어요. 다음 차례에 가운데에 두면 이겨요.',
-        'In the same position the answer is the bottom middle. The O that blocks the column vanishes wherever your opponent plays, and they cannot play on that cell themselves. Take the centre next turn and you win.',
+        'In the same position the answer is the bottom middle. The O that blocks the column vanishes wherever your opponent plays, and they cannot play on that cell themselves. Take the center next turn and you win.',
       ],
       figure: grid(
         'marks',
@@ -100,7 +100,7 @@ export default {
   tips: [
     [
       '첫 수는 가운데나 모서리가 아니라 **변의 가운데 칸**에 두세요. 끝까지 정확히 두었을 때 이기는 첫 수는 그 네 칸뿐이에요.',
-      'Open on **the middle of a side**, not in the centre or a corner. Those four cells are the only first moves that win against perfect play.',
+      'Open on **the middle of a side**, not in the center or a corner. Those four cells are the only first moves that win against perfect play.',
     ],
     [
       '깜빡이는 표시는 없는 셈 치고 보세요. 상대의 깜빡이는 표시가 낀 줄은 막지 않아도 돼요.',

@@ -95,12 +95,12 @@ export const BOARDS = {
   },
   /** Reversi: `x` black and `o` white. */
   discs: { color: '#0F5236', ground: () => square('#1E8A5A', 1, 2), piece: oneOf(BLACK_WHITE), inkOn: INK_ON_STONES },
-  /** Four in a row: `x` red and `o` yellow. */
+  /** Four in a row: `x` yellow, which moves first, and `o` pink. */
   holes: {
     color: '#2B56D6',
     ground: () => circle(0, 0, 16, '#101A45'),
-    piece: oneOf({ x: disc('#F2495C', '#fff7', 16), o: disc('#FFD23F', '#fff9', 16) }),
-    inkOn: INK_ON_STONES,
+    piece: oneOf({ x: disc('#FFD23F', '#fff9', 16), o: disc('#FF6FA5', '#fff7', 16) }),
+    inkOn: { x: INK, o: INK },
     round: true,
   },
   /** Hex: `x` red and `o` blue. Each row starts half a cell further right. */

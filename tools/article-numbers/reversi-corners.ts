@@ -16,6 +16,8 @@ const GAMES = 2000;
 /** The first moves are random, so that the games differ. */
 const RANDOM_MOVES = 4;
 const MIDGAME_MOVES = 30;
+/** The last moves of a game, in which the patient strategy starts to flip as many discs as it can. */
+const ENDGAME_EMPTIES = 20;
 /** Each corner's diagonal neighbour, the X-square, and that corner. */
 const CORNER_BEHIND = new Map([
   [9, 0],
@@ -29,6 +31,8 @@ const CORNERS = [...CORNER_BEHIND.values()];
 type Strategy = (move: RvMove, b: RvBoard, color: number) => number;
 
 const most: Strategy = ({ f }) => f.length;
+const fewest: Strategy = ({ f }) => -f.length;
+const fewestThenMost: Strategy = (move, b, color) => (rvCount(b, 0) > ENDGAME_EMPTIES ? fewest : most)(move, b, color);
 const corner: Strategy = ({ i }) => (CORNERS.includes(i) ? 1000 : 0);
 const avoidX: Strategy = ({ i }, b) => (b[CORNER_BEHIND.get(i) ?? -1] === 0 ? -100 : 0);
 const fewReplies: Strategy = (move, b, color) => -rvMobility(rvApply(b, move, color), 3 - color);
@@ -39,9 +43,10 @@ const sumOf =
 
 const STRATEGIES: Record<string, Strategy> = {
   'most flips': most,
-  'fewest flips': ({ f }) => -f.length,
+  'fewest flips': fewest,
   corners: sumOf(corner, most),
   'corners, no X-squares': sumOf(corner, avoidX, most),
+  'corners, no X-squares, fewest then most': sumOf(corner, avoidX, fewestThenMost),
   'corners, no X-squares, fewest replies': sumOf(corner, avoidX, fewReplies),
 };
 
@@ -71,6 +76,7 @@ console.table(
     return {
       name,
       won: shareOf(games, ({ won }) => won),
+      wipedOut: shareOf(games, ({ finalDiscs }) => finalDiscs === 0),
       midgameDiscs: mean(games.map(({ midgameDiscs }) => midgameDiscs)).toFixed(1),
       finalDiscs: mean(games.map(({ finalDiscs }) => finalDiscs)).toFixed(1),
     };
