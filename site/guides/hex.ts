@@ -69,8 +69,8 @@ export default {
     {
       title: ['다리에 끼어들면 바로 잇기', 'Answer an intrusion at once'],
       text: [
-        '같은 판에서 파랑이 1로 끼어들었어요. 빨강은 A로 이어야 해요. 다른 곳에 두면 파랑이 A까지 차지해 다리가 끊기고, 그 돌은 오른쪽 변으로 가는 파랑의 길이 돼요.',
-        'In the same game Blue steps in at 1. Red has to connect at A. Otherwise Blue takes A too, which cuts the bridge and gives Blue a path to the right side.',
+        '같은 판에서 파랑이 1로 끼어들었어요. 빨강은 A로 이어야 해요. 다른 곳에 두면 파랑이 A까지 차지해서 위쪽으로 가는 다리가 끊겨요.',
+        'In the same game Blue steps in at 1. Red has to connect at A. Otherwise Blue takes A too, and the bridge to the top is cut.',
       ],
       figure: grid(
         'hex',

@@ -61,7 +61,7 @@ export default {
       ],
     },
     {
-      title: ['닐이 깨지면 짝을 도울 수 없다', 'A failed nil cannot help your partner'],
+      title: ['짝에게 보탬이 안 되는 닐의 트릭', 'A failed nil cannot help your partner'],
       text: [
         '내가 닐, 짝이 4를 불렀는데 내가 1트릭, 짝이 3트릭을 가져왔어요. 합치면 4지만 내 트릭은 세지 않아요. 목표 실패 −40점, 닐 실패 −100점, 가방 +1점으로 −139점이에요.',
         'You bid nil and your partner 4. You take one trick and your partner three. That is four in all, but yours does not count: −40 for the contract, −100 for the nil and +1 for the bag make −139.',

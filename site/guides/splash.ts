@@ -7,7 +7,7 @@ export default {
       'Two teams of three woodland animals fight it out with water guns in real time. A match lasts two and a half minutes at most, and if you get soaked you are back at your start three seconds later.',
     ],
     [
-      '승부는 많이 맞힌 쪽이 아니라 **가운데 꽃밭에 오래 서 있은 쪽**이 가져가요. 물총은 상대를 꽃밭에서 몰아내는 도구일 뿐이에요.',
+      '승부는 많이 맞힌 쪽이 아니라 **가운데 꽃밭을 오래 차지한 쪽**이 가져가요. 물총은 상대를 꽃밭에서 몰아내는 도구일 뿐이에요.',
       'The match goes not to the better shots but to **the team that holds the flower bed** in the middle. Water is only the means of clearing it.',
     ],
   ],

@@ -53,7 +53,7 @@ export default {
   ],
   cases: [
     {
-      title: ['모와 걸, 순서가 아홉 칸을 가른다', 'Mo and geol: the order is worth nine steps'],
+      title: ['모와 걸, 순서에 따라 아홉 칸 차이', 'Mo and geol: the order is worth nine steps'],
       text: [
         '새 말에 모를 먼저 쓰면 첫 모서리에 서고, 이어서 걸로 지름길을 타 한가운데에 서요. 나기까지 4칸이 남아요. 걸을 먼저 쓰면 모서리를 지나쳐 여덟째 칸에 서고, 바깥길로 13칸이 남아요.',
         'Play mo first with a new piece and it stops on the first corner, from where geol takes it to the center, 4 steps from going out. Play geol first and it runs past the corner to the eighth spot, with 13 steps left around the outside.',

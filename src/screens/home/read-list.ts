@@ -51,7 +51,7 @@ export const READS: readonly Read[] = [
   {
     id: 'reversi-corners',
     title: '리버시 이기는 원리: 모서리, X칸, 그리고 적게 뒤집기',
-    desc: '많이 뒤집을수록 불리해지는 이유와 모서리를 내주지 않는 법을 알아봐요.',
+    desc: '많이 뒤집는 것보다 자리가 중요한 이유와 모서리를 내주지 않는 법을 알아봐요.',
   },
   {
     id: 'chess-opening',
