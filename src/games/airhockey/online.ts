@@ -52,7 +52,7 @@ function moveOwn(round: Round, match: Match, dt: number): void {
 
 function show(round: Round, { a, b, f }: SnapSample<HockeySnapshot>): void {
   const served = jumped(a.p, b.p);
-  if (served) round.trail = [];
+  if (b.w > 0) round.trail = []; // for the whole wait, as a slow frame can skip the jump
   patch(round.p, onScreen(round, between(a.p, b.p, served ? 1 : f)));
   patch(round.ai_, onScreen(round, between(a.o, b.o, served ? 1 : f)));
   round.wait = b.w;

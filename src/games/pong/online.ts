@@ -40,7 +40,7 @@ export function onUpdate(round: Round, match: Match, dt: number): void {
 function show(round: Round, { a, b, f }: SnapSample<PongSnapshot>): void {
   const { fl, top, k } = round;
   const served = jumped(a.b, b.b);
-  if (served) round.trail = [];
+  if (b.w > 0) round.trail = []; // for the whole wait, as a slow frame can skip the jump
   const [x, y] = between(a.b, b.b, served ? 1 : f);
   patch(round, { bx: fl + x * k, by: top + y * k, ax: fl + lerp(a.o, b.o, served ? 1 : f) * k, wait: b.w });
 }

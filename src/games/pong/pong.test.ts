@@ -132,3 +132,15 @@ test.each([
   expect(phone.result?.title).toBe(title);
   expect(phone.result?.stats.map(([, value]) => value).slice(0, 2)).toEqual([score, rally]);
 });
+
+test('online, the trail is gone while the ball waits, even if no frame fell on its return to the middle', () => {
+  const match = fakeRealtimeMatch(pong.arena);
+  phone.start(game, { online: match });
+  const trailAfter = (w: number, b: [number, number]) => {
+    match.onMessage({ t: 's', sc: [0, 0], ph: 'play', cd: 0, w, b, o: 300 });
+    vi.advanceTimersByTime(100);
+    phone.frame();
+    return round().trail.length;
+  };
+  expect([trailAfter(0, [50, 10]), trailAfter(0.9, [300, 500])]).toEqual([1, 0]);
+});
