@@ -3,7 +3,11 @@ import { html } from '../base/html.ts';
 import { clamp } from '../base/util.ts';
 import { icon } from '../ui/icons.ts';
 import type { HudParts } from './e.ts';
+import { measures } from './runtime.ts';
 import type { Stage } from './stage.ts';
+
+const BUMP = { scale: [1, 1.18, 1], offset: [0, 0.4, 1], easing: 'cubic-bezier(0.2, 0.8, 0.2, 1)' };
+const BUMP_MS = 280;
 
 /** The HUD and banner elements of the page. Games call `hud` on every frame, so only changed parts are written. */
 export function pageHud(): Pick<Stage, 'hud' | 'bump' | 'banner'> {
@@ -54,9 +58,8 @@ export function pageHud(): Pick<Stage, 'hud' | 'bump' | 'banner'> {
       }
     },
     bump() {
-      score.classList.remove('bump');
-      void score.offsetWidth; // forces a reflow, which restarts the animation
-      score.classList.add('bump');
+      // Not a CSS animation: restarting one takes a forced layout, in the middle of a game's frame.
+      if (!measures.reducedMotion) score.animate(BUMP, BUMP_MS);
     },
     banner(text, ic = 'check', inHud = false) {
       banner.classList.toggle('show', text !== null);

@@ -36,7 +36,8 @@ export function draw(c: Ctx, round: Round): void {
 /** The stage's colour lights the surroundings, and flares when a stage begins. */
 function drawPanel(c: Ctx, { board, shownAt }: Round): void {
   const flare = 1 - E.progress(shownAt, 0.5);
-  E.glow(E.W / 2, area.y + area.h / 2, area.w, colorOf(board, 50), 0.16 + 0.14 * flare);
+  // Each colour of a glow costs a new canvas, so this one shares the colour of the stage's burst.
+  E.glow(E.W / 2, area.y + area.h / 2, area.w, colorOf(board, board.oddLightness), 0.16 + 0.14 * flare);
   plate(c, area.x - FRAME, area.y - FRAME, area.w + 2 * FRAME, area.h + 2 * FRAME, 20, '#121226');
   outline(c, 'rgba(255,255,255,.12)', 1);
 }
