@@ -8,8 +8,8 @@ export default {
       'Turn over two cards at a time to find the matching pairs. There is no preview: all you know is what you have turned up.',
     ],
     [
-      '기록은 모든 짝을 찾는 데 걸린 시간이에요. 틀릴 때마다 카드가 덮이기를 기다려야 하니 **본 카드를 또 뒤집지 않는 것**이 가장 빠른 길이에요.',
-      'Your record is the time it takes to find every pair. Each mismatch makes you wait for the cards to turn back, so the fastest way is **never to check the same card twice**.',
+      '기록은 모든 짝을 찾는 데 걸린 시간이에요. 틀릴 때마다 카드가 덮이기를 기다려야 하니 **한 번 본 카드를 잊지 않는 것**이 가장 빠른 길이에요.',
+      'Your record is the time it takes to find every pair. Each mismatch makes you wait for the cards to turn back, so the fastest way is **never to forget a card you have seen**.',
     ],
   ],
   steps: [

@@ -21,7 +21,7 @@ export default {
   facts: [
     [
       '등급은 다섯 가지예요. 200ms 미만은 번개, 250ms 미만은 매우 빠름, 300ms 미만은 빠름, 360ms 미만은 보통, 그보다 느리면 느긋함이에요.',
-      'There are five grades. The top one is for under 200 ms, and the next ones begin at 200, 250, 300 and 360 ms.',
+      'There are five grades: Lightning under 200 ms, Very fast under 250, Fast under 300, Normal under 360, and Relaxed for anything slower.',
     ],
     [
       '초록색이 되기까지는 1.4초에서 3.4초 사이이고 매번 달라요.',

@@ -54,17 +54,17 @@ export default {
   ],
   cases: [
     {
-      title: ['귤 하나로 망고까지', 'From one tangerine to a mango'],
+      title: ['어느 쪽 어깨에 맞힐까', 'Which shoulder to hit'],
       text: [
-        '키위, 레몬, 귤이 크기 순서로 맞닿아 있고 손에 귤이 있어요. 귤과 레몬 사이의 골에 떨어뜨리면 새 레몬이 옆의 레몬과, 새 키위가 옆의 키위와 만나 망고가 돼요. 10점, 15점, 21점을 차례로 받고 과일 넷이 하나로 줄어요.',
-        'A kiwi, a lemon and a tangerine lie touching in that order, and you hold a tangerine. Drop it into the dip between the tangerine and the lemon. The new lemon meets the old one, the new kiwi meets the old one, and you have a mango: 10, 15 and 21 points, and four fruits become one.',
+        '바닥 왼쪽 구석에 레몬이, 그 오른쪽에 귤이 붙어 있고 손에 귤이 있어요. 귤의 왼쪽 어깨에 맞히면 새 레몬이 구석의 레몬에 닿아 곧바로 키위가 돼요. 오른쪽 어깨에 맞히면 새 레몬이 오른쪽에 생겨서 레몬 두 개로 남아요.',
+        'A lemon sits on the floor in the left corner, a tangerine touches it on the right, and you hold a tangerine. Hit the left shoulder, and the new lemon meets the old one and becomes a kiwi at once. Hit the right shoulder, and it forms too far over, leaving you with two lemons.',
       ],
     },
     {
-      title: ['사이에 낀 자두', 'A plum in the way'],
+      title: ['바닥에 낀 자두', 'A plum trapped on the floor'],
       text: [
-        '석류 두 개 사이에 자두가 끼어 서로 닿지 못해요. 위가 열려 있다면 다른 과일로 덮지 말고 자두를 기다리세요. 낀 과일을 귤, 레몬으로 키우다 보면 틈에서 밀려 나오기도 해요. 위를 덮어 버리면 그 기회도 없어져요.',
-        'A plum is wedged between two pomegranates and keeps them apart. While it is open from above, do not cover it: wait for another plum. Grown into a tangerine or a lemon, it may be squeezed out of the gap. Bury it and that chance is gone.',
+        '코코넛 두 개 사이의 바닥에 자두가 끼어 둘이 닿지 못해요. 자두를 하나 더 떨어뜨려도 코코넛 사이의 틈이 자두보다 좁아서 위에 얹히기만 해요. 큰 과일 둘이 떨어져 있을 때는 그 사이로 작은 과일을 보내지 않는 것이 먼저예요.',
+        'A plum on the floor between two coconuts keeps them from touching. Another plum will not help: the gap between the coconuts is too narrow, so it just sits on top. The cure is prevention. While two big fruits lie apart, never send a small one between them.',
       ],
     },
   ],
