@@ -55,7 +55,7 @@ export default {
       ],
     },
     {
-      heading: 'Q를 떠나보내는 두 순간, 피하는 한 가지',
+      heading: 'Q를 떠나보내는 법, 받지 않는 법',
       body: [
         {
           list: [
