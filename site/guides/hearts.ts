@@ -68,7 +68,7 @@ export default {
         '내가 마지막 차례이고 트릭에 하트가 들어 있어요. K를 내면 벌점을 받아요. 2와 9는 둘 다 10에 지니 9를 내고, 2는 더 위험한 순간을 위해 아껴요.',
         'You play last, and there is a heart in the trick. The king would take it. Both the 2 and the 9 lose to the 10, so play the 9 and keep the 2 for a tighter spot.',
       ],
-      figure: hands([['나온 카드', 'On the table'], '5♦ 10♦ 8♥'], [['내 다이아몬드', 'Your diamonds'], '2♦ 9♦! K♦?']),
+      figure: hands([['나온 카드', 'On the table'], '5♦ 10♦ 8♥'], [['내 다이아몬드', 'Your diamonds'], '2♦ 9♦! K♦']),
     },
     {
       title: ['스페이드 Q를 내도 되는 순간', 'When the queen is safe to play'],

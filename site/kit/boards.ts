@@ -17,6 +17,8 @@ export interface Board {
   piece(value: string): Markup;
   /** The colour of a label written on a piece, by value. */
   readonly inkOn?: Readonly<Record<string, string>>;
+  /** The colour of frames and labels, where gold would pass for a piece or sink into the board. */
+  readonly accent?: string;
   /** A marked place gets a ring, not a square frame. */
   readonly round?: true;
   /** How far each row starts to the right of the row above, and how far below it lies. */
@@ -88,6 +90,7 @@ export const BOARDS = {
   /** Go and gomoku: `x` black and `o` white, on the crossings. */
   stones: {
     color: '#E2B76F',
+    accent: '#1FA2FF',
     lines: (rows, cols) => stroke(ruled(rows, cols, HALF), '#6B4A1B', 1.2),
     piece: oneOf(BLACK_WHITE),
     inkOn: INK_ON_STONES,
@@ -98,6 +101,7 @@ export const BOARDS = {
   /** Four in a row: `x` yellow, which moves first, and `o` pink. */
   holes: {
     color: '#2B56D6',
+    accent: '#5FF0C0',
     ground: () => circle(0, 0, 16, '#101A45'),
     piece: oneOf({ x: disc('#FFD23F', '#fff9', 16), o: disc('#FF6FA5', '#fff7', 16) }),
     inkOn: { x: INK, o: INK },

@@ -46,14 +46,14 @@ const isAnnotated = ({ marked, crossed, label }: Token): boolean => marked || cr
 
 function annotations(token: Token, board: Board) {
   const half = CELL / 2 - 1.5;
-  return html`${token.marked && frame(-half, -half, 2 * half, 2 * half, board.round ? half : 6)}
+  return html`${token.marked && frame(-half, -half, 2 * half, 2 * half, board.round ? half : 6, board.accent)}
 ${token.crossed && html`${cross(9, '#fff', 7)}${cross(9, RED, 4)}`}${token.label && label(token, board)}`;
 }
 
 /** A label stands in the middle of an empty place or a stone, and in the corner of anything else. */
-function label({ value, label, crossed, faint }: Token, { inkOn }: Board) {
+function label({ value, label, crossed, faint }: Token, { inkOn, accent = GOLD }: Board) {
   const ink = !crossed && !faint && inkOn?.[value];
   if (ink) return text(label, 0, 0, 18, ink);
-  if (value === '.' && !crossed) return html`${circle(0, 0, 13, GOLD)}${text(label, 0, 0, 17, INK)}`;
-  return html`${circle(12, -12, 8, GOLD)}${text(label, 12, -12, 11, INK)}`;
+  if (value === '.' && !crossed) return html`${circle(0, 0, 13, accent)}${text(label, 0, 0, 17, INK)}`;
+  return html`${circle(12, -12, 8, accent)}${text(label, 12, -12, 11, INK)}`;
 }

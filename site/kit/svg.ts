@@ -27,6 +27,6 @@ export const at = (x: number, y: number, content: Markup | false, faint = false)
 export const cross = (half: number, color: string, width: number): Markup =>
   stroke(`M${-half} ${-half}L${half} ${half}M${half} ${-half}L${-half} ${half}`, color, width);
 
-/** The gold frame of a marked place. */
-export const frame = (x: number, y: number, w: number, h: number, radius: number): Markup =>
-  html`<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${radius}" fill="none" stroke="${GOLD}" stroke-width="3"/>`;
+/** The frame of a marked place. */
+export const frame = (x: number, y: number, w: number, h: number, radius: number, color = GOLD): Markup =>
+  html`<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${radius}" fill="none" stroke="${color}" stroke-width="3"/>`;

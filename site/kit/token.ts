@@ -3,7 +3,7 @@
 export interface Token {
   /** What lies there; its meaning is the figure's. */
   readonly value: string;
-  /** Written `!` after the value: a gold frame, for the move or the piece that the text is about. */
+  /** Written `!` after the value: a frame, for the move or the piece that the text is about. */
   readonly marked: boolean;
   /** Written `?`: a red cross, for a bad or forbidden place. */
   readonly crossed: boolean;
