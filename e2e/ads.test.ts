@@ -66,6 +66,14 @@ test('a phone gets the banner, a revive ad, and a unit from the second result on
   expect(await (await page.request.get(`${site.url}/ads.txt`)).text()).toContain('pub-1234567890');
 });
 
+test('a guide shows its banner on a phone, and keeps the place closed in a wider window', async ({ page, site }) => {
+  await page.goto(`${site.url}/guide/help.html`);
+  await expect(zone(page, ZONES.mobile)).toHaveText('320 × 50');
+  await page.setViewportSize({ width: 500, height: 800 });
+  await page.reload();
+  await expect(page.locator('[data-adsterra="guide"]')).toBeHidden();
+});
+
 test.describe('on a desk', () => {
   test.use({ viewport: { width: 2276, height: 1000 }, isMobile: false, hasTouch: false, deviceScaleFactor: 1 });
 

@@ -22,6 +22,7 @@ const wait = (ms: number): Step => {
 const SCREENS: readonly (readonly [name: string, path: string, ...steps: Step[]])[] = [
   ['home', '/'],
   ['home-games', '/', (page) => page.locator('#homeGrid').evaluate((grid) => grid.scrollIntoView())],
+  ['home-foot', '/', (page) => page.locator('.home-foot').scrollIntoViewIfNeeded()],
   ['home-video', '/?from=yt&c=07'],
   ['rank', '/', tab('rank')],
   ['shop', '/', tab('shop')],
@@ -47,6 +48,20 @@ const SCREENS: readonly (readonly [name: string, path: string, ...steps: Step[]]
   ['pause', '/play/sudoku?go=1', wait(1000), press('일시정지')],
 ];
 
+/** One static page of each kind. */
+const SITE_PAGES = {
+  index: '/guide/',
+  guide: '/guide/tictactoe.html',
+  'guide-en': '/en/guide/tictactoe.html',
+  help: '/guide/help.html',
+  articles: '/read/',
+  article: '/read/gomoku-renju.html',
+  about: '/about.html',
+  app: '/app.html',
+  privacy: '/en/privacy.html',
+  delete: '/delete.html',
+};
+
 const settle = (page: Page) => page.waitForTimeout(900); // lets animations finish
 
 for (const [name, path, ...steps] of SCREENS) {
@@ -57,6 +72,16 @@ for (const [name, path, ...steps] of SCREENS) {
     for (const step of steps) await step(page);
     await settle(page);
     await page.screenshot({ path: `shots/${name}-${project.name}.png` });
+  });
+}
+
+for (const [name, path] of Object.entries(SITE_PAGES)) {
+  test(`site-${name}`, async ({ page }, { project }) => {
+    await page.goto(path);
+    for (const colorScheme of ['dark', 'light'] as const) {
+      await page.emulateMedia({ colorScheme });
+      await page.screenshot({ path: `shots/site-${name}-${colorScheme}-${project.name}.png`, fullPage: true });
+    }
   });
 }
 

@@ -10,7 +10,7 @@ async function open(userAgent: string, hostname = 'm.test') {
   vi.stubGlobal('navigator', { userAgent });
   vi.stubGlobal('location', { hostname, origin: `https://${hostname}`, search: '' });
   const { put } = await import('../base/dom.ts');
-  const { followInstall, installBanner, onInstallClick } = await import('./install.ts');
+  const { appButton, followInstall, installBanner, onInstallClick } = await import('./install.ts');
   followInstall();
   const title = () => {
     put(document.body, installBanner());
@@ -21,7 +21,7 @@ async function open(userAgent: string, hostname = 'm.test') {
     document.querySelector<HTMLElement>(selector)?.click();
     return onInstallClick(await clicked);
   };
-  return { title, press };
+  return { title, press, hasButton: String(appButton()) !== '' };
 }
 beforeEach(() => {
   localStorage.clear();
@@ -41,7 +41,12 @@ test.each([
 
 test('a build without an APK offers none', async () => {
   vi.stubEnv('VITE_APK', '');
-  expect((await open(ANDROID)).title()).toBeUndefined();
+  const { title, hasButton } = await open(ANDROID);
+  expect([title(), hasButton]).toEqual([undefined, false]);
+});
+
+test("the top bar's link to the APK is not for iPhones", async () => {
+  expect([(await open(DESK)).hasButton, (await open(IPHONE)).hasButton]).toEqual([true, false]);
 });
 
 test('a closed offer stays away, each kind by itself', async () => {

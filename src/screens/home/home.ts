@@ -88,7 +88,7 @@ const frame = () => html`<div class="home">
   ${slot('notices')}
   ${slot('video')}
   <div class="home-now">${slot('hero')}
-    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'qr', 'attendance', 'summary', 'garden'] as const).map(slot)}${adSlot('rail')}</div>
+    <div class="home-side">${(['picks', 'versus', 'invite', 'install', 'attendance', 'summary', 'qr', 'garden'] as const).map(slot)}${adSlot('rail')}</div>
     ${slot('recent')}
   </div>
   ${slot('guide')}
