@@ -53,7 +53,7 @@ export default {
     {
       title: ['조각 하나로 가로와 세로를 함께', 'A row and a column with one piece'],
       text: [
-        '빨간 세 칸짜리 조각을 이 자리에 놓으면 가로줄과 세로줄이 동시에 차요. 조각 3점에 두 줄 30점을 더해 33점이고, 15칸이 한꺼번에 비어요. 거의 찬 두 줄이 만나는 곳은 작은 조각으로 메우지 말고 아껴 두세요.',
+        '빨간 세 칸짜리 조각을 이 자리에 놓으면 가로줄과 세로줄이 동시에 차요. 조각 3점에 두 줄 30점을 더해 33점이고, 15칸이 한꺼번에 비어요. 거의 찬 두 줄이 만나는 곳은 둘을 함께 채울 조각을 기다려 볼 만해요.',
         'Placed here, the red three-cell piece completes a row and a column at once. That is 3 points for the piece and 30 for the lines, and 15 cells come free. Where two nearly full lines cross, it pays to wait for the piece that finishes both.',
       ],
       figure: grid(

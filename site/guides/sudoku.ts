@@ -35,8 +35,8 @@ export default {
   ],
   facts: [
     [
-      '[오늘의 문제](/guide/help.html#daily)는 난이도마다 하루 하나예요. 나갔다 와도 숫자와 메모, 시간이 그대로 이어져요.',
-      'There is one [daily puzzle](/guide/help.html#daily) for each level. If you leave, your digits, notes and time are waiting when you return.',
+      '[오늘의 문제](/guide/help.html#daily)는 난이도마다 하루 하나예요. 그날 안에는 나갔다 와도 숫자와 메모, 시간이 그대로 이어져요.',
+      'There is one [daily puzzle](/guide/help.html#daily) for each level. If you leave, your digits, notes and time are waiting when you return that day.',
     ],
     ['틀린 횟수에는 제한도 벌칙도 없어요.', 'There is no limit on mistakes and no penalty for them.'],
     [
