@@ -24,6 +24,7 @@ export default defineConfig({
     chunkSizeWarningLimit: 700, // kB; the 3D engine is one chunk, which loads on demand
     modulePreload: { polyfill: false },
     rolldownOptions: {
+      checks: { bundlerTimings: false }, // it would warn that generating the site is most of a short build
       input: PAGES,
       output: {
         chunkFileNames: (chunk) => `assets/${chunkName(chunk)}-[hash].js`,

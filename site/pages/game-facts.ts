@@ -43,8 +43,9 @@ const settingOf = (g: GameData): string | undefined => (isVersus(g) && g.levelFo
 
 function levelChip(edition: Edition, g: GameData): string {
   const setting = settingOf(g);
-  const prefix = setting && edition.say([`${setting.split(' ')[0]} `, `${edition.fromApp(setting)}: `]);
-  return (prefix ?? '') + levelNames(edition, g);
+  // The English names, such as "2 players", need no prefix.
+  const prefix = setting && edition.lang === 'ko' ? `${setting.split(' ')[0]} ` : '';
+  return prefix + levelNames(edition, g);
 }
 
 /** The rows that apply to the game. `levels` explains its levels in place of the catalogue's note. */

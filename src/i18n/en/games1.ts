@@ -121,7 +121,7 @@ export default {
   'AI({0}) vs 나({1})': 'AI ({0}) vs You ({1})',
   '당신 차례 ({0})': 'Your turn ({0})',
   다이아몬드: 'Diamonds',
-  '클리어 시간이 빠른 순': 'Fastest clear first',
+  '클리어 시간이 빠른 순': 'Fastest clear time first',
   클로버: 'Clubs',
   '카드 {0}판': '{0} hands',
   '상대 AI {0}': 'Rival AI {0}',

@@ -678,7 +678,7 @@ export default {
   '쉬움: 작은 피라미드 · 보통: 거북이 · 어려움: 거북이 + 힌트 없음 · 막힌 패 표시 없음 · 섞기 +60초':
     'Easy: small pyramid · Normal: turtle · Hard: turtle with no hints, no shading of blocked tiles and +60 s per shuffle',
   '클리어 시간이 빠른 순 (섞기 1번마다 +30초 · 어려움은 +60초)':
-    'Fastest clear first (+30 s per shuffle · +60 s on Hard)',
+    'Fastest clear time first (+30 s per shuffle · +60 s on Hard)',
   '남은 패 {0}': 'Tiles left {0}',
   '더 이상 짝이 없어요. 섞기를 눌러 보세요 (+{0}초)': 'No matches left. Try a shuffle (+{0}s)',
   '클리어!': 'Cleared!',
