@@ -93,7 +93,7 @@ export default {
   '🛏️ 침대에 눕기': '🛏️ Lie down',
   '🛏️ 일어나기': '🛏️ Get up',
   일어나기: 'Stand up',
-  '🚪 정원으로 나가기': '🚪 Go outside',
+  '🚪 정원으로 나가기': '🚪 Back to the garden',
   '🚪 정원으로': '🚪 To the garden',
   워터파크: 'Water park',
   '🌊 워터파크': '🌊 Water park',

@@ -50,7 +50,7 @@ export default {
   '연습 대결 시작': 'Start practice',
   '둘이서 시작': 'Start with 2 players',
   '{0} 시작 (친선)': 'Start {0} (friendly)',
-  '빠른 매칭 (랜덤 상대)': 'Quick match (random opponent)',
+  '빠른 매칭 (랜덤 상대)': 'Quick match',
   '빠른 입장 (자리가 남은 방)': 'Quick join (any open seat)',
   '이번 주 TOP 3': "This week's top 3",
   '이번 주 {0} TOP 3': 'Weekly top 3 · {0}',

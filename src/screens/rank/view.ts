@@ -1,6 +1,7 @@
 import { Auth } from '../../account/auth.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel, Dev } from '../../base/terms.ts';
+import { trAs } from '../../base/tr.ts';
 import { colorVars, GAMES, isVersus, levelsOf, lvLabel, rankRule } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
@@ -26,7 +27,7 @@ type Board = BoardReply | NoBoard | null;
 export const head = ({ g, lv }: View, board: Board): Markup => html`
   <span class="art">${art(g.id)}</span>
   <div><h2>${g.name}</h2><p>${rankRule(g, lv)}</p></div>
-  ${board && !('offline' in board) && html`<b class="num">${board.total}명</b>`}`;
+  ${board && !('offline' in board) && html`<b class="num">${trAs(`${board.total}명`, `전체 ${board.total}명`)}</b>`}`;
 
 // ── choices ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
