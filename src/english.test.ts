@@ -12,8 +12,12 @@ test.each([
   ['99개 (가득) · 하나 2P', '×99 (full) · 2P each'],
   ['▶ 광고 보고 2시간 더', '▶ Watch an ad for 2h more'],
   ['🪴 텃밭 넓히기 · 텃밭 6칸 (2,000P) › 상점', '🪴 Expand farm · Farm 6 plots (2,000P) › Shop'],
-  ['낮잠 고양이 구매 완료! 바로 착용했어요', "You bought Napping cat! It's now equipped"],
+  ['낮잠 고양이 구매 완료! 바로 착용했어요', 'Napping cat purchased and equipped!'],
   ['워터파크을(를) 지었어요! 정원 앞마당에서 들어갈 수 있어요', 'You built Water park! Enter it from your front yard'],
+  [
+    '카드의 QR · 링크를 누르면 설치 없이 이 게임이 바로 열려요 · 친구가 가입하면 친구 초대로도 이어져요',
+    "The card's QR code and link open this game, no install needed · a friend who signs up counts as your invite",
+  ],
   ['3/10판 · 1/2일', '3/10 games · 1/2 days'],
   ['정원 공개 범위: 나만 보기 · 초대 링크 2개를 취소했어요', 'Garden visibility: Only me · 2 invite links canceled'],
   [

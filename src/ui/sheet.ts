@@ -50,7 +50,7 @@ export const sheet = {
     body.className = 'sheet-body';
     body.onclick = null;
     body.replaceChildren(inner);
-    panel.ariaLabel = $('h2', inner)?.textContent ?? null;
+    nameAfter($('h2', inner), panel);
     panel.style.cssText = style;
     el.classList.remove('dragging', 'over-game');
     el.hidden = false;
@@ -149,4 +149,14 @@ function wire() {
   grip.addEventListener('pointerup', drop);
   grip.addEventListener('pointercancel', drop);
   return { el, panel, body: host('sheetBody') };
+}
+
+/** A heading with a nickname is referred to, not copied: the English edition would translate the name in a label. */
+function nameAfter(heading: HTMLElement | null, panel: HTMLElement): void {
+  const hasNick = heading && $('[translate="no"]', heading);
+  panel.ariaLabel = hasNick ? null : (heading?.textContent ?? null);
+  panel.removeAttribute('aria-labelledby');
+  if (!hasNick) return;
+  heading.id = 'sheetTitle';
+  panel.setAttribute('aria-labelledby', heading.id);
 }

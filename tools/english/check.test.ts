@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { HAN, HOLE, squeeze } from '../../src/i18n/dictionary.ts';
-import { DICTIONARIES } from '../../src/i18n/en/index.ts';
+import { DICTIONARIES, EN } from '../../src/i18n/en/index.ts';
 import { checkSources, isMissing } from './check.ts';
 
 test('every Korean text in the sources has its English: `npm run english` lists those that lack it', () => {
@@ -23,4 +23,9 @@ test.each(Object.entries(DICTIONARIES))('the entries of %s are well formed', (_,
       holes(english).some((hole) => !key.includes(hole)),
   );
   expect(faulty).toEqual([]);
+});
+
+test('no entry is overridden by a later dictionary: a text with two meanings needs `trAs`', () => {
+  const entries = Object.values(DICTIONARIES).flatMap((dictionary) => Object.entries(dictionary));
+  expect(entries.filter(([key, english]) => EN[key] !== english)).toEqual([]);
 });

@@ -213,8 +213,8 @@ export default {
   '카드를 만들지 못했어요 · 링크로 공유해 주세요': "Couldn't make the card · share the link instead",
   '카드 공유하기': 'Share card',
   '그림 저장': 'Save image',
-  '카드의 QR · 링크를 누르면 설치 없이 이 게임이 바로 열려요':
-    "The card's QR code and link open this game, no install needed",
+  '카드의 QR · 링크를 누르면 설치 없이 이 게임이 바로 열려요{0}':
+    "The card's QR code and link open this game, no install needed{0}",
   '친구가 가입하면 친구 초대로도 이어져요': 'a friend who signs up counts as your invite',
   '초대 코드를 받지 못해 이 링크는 친구 초대로 이어지지 않아요':
     "your invite code didn't load, so this link won't count as an invite",

@@ -250,7 +250,7 @@ export default {
   '주고받은 말': 'Messages',
   '아직 주고받은 말이 없어요': 'No messages yet',
   메시지: 'Message',
-  '메시지 (40자까지)': 'Message (up to 40 characters)',
+  '메시지 (40자까지)': 'Message (max. 40)',
   보내기: 'Send',
   '안녕하세요 👋': 'Hi 👋',
   '잘 부탁해요': 'Good luck, have fun',

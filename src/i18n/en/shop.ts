@@ -239,8 +239,8 @@ export default {
   '게임 포인트 {0}로 {1}을(를) 사요.': 'Pay with game points: {0} for {1}.',
   로: 'for',
   '을(를) 사요.': '.',
-  '{0} 구매 완료!': 'You bought {0}!',
-  '{0} 구매 완료! 바로 착용했어요': "You bought {0}! It's now equipped",
+  '{0} 구매 완료!': '{0} purchased!',
+  '{0} 구매 완료! 바로 착용했어요': '{0} purchased and equipped!',
   '{0}을(를) 지었어요! 정원 앞마당에서 들어갈 수 있어요': 'You built {0}! Enter it from your front yard',
   '텃밭이 {0}칸으로 넓어졌어요! 🌱': 'Your farm now has {0} plots! 🌱',
   '앞서 누른 구매가 이미 완료돼 있었어요': 'Your earlier purchase had already gone through',
@@ -268,7 +268,7 @@ export default {
     "Points can't be bought, or exchanged for cash, gift cards or the like.",
   '{0}~{1}위': '#{0}–{1}',
   '보상은 서버가 승패를 정하는 랭킹(온라인 대결 · 랭킹 AI 대결)에서만 드려요 (앱이 점수를 보내는 게임은 순위만 겨뤄요) · 랭킹마다 따로 받아요 · 참가자 {0}명 이상, 상위 {1}% 안 · 1~3위 보너스(+{2}P)는 참가자 {3}명 이상일 때 · 한 주 최대 {4}P':
-    'Only rankings judged by the server (online and ranked AI matches) pay rewards; score rankings are just for glory · each ranking pays separately · needs {0}+ players and a place in the top {1}% · the bonus for #1–3 (+{2}P) needs {3}+ players · up to {4}P a week',
+    'Only rankings judged by the server (online and ranked AI matches) pay rewards; score rankings are just for glory · each ranking pays separately · needs {0}+ players and a place in the top {1}% · the top 3 bonus (+{2}P) needs {3}+ players · up to {4}P a week',
   '매주 월요일 0시(한국 시간)에 정산해서 우편함으로 보내 드려요.':
     'Rewards are sent to your mailbox every Monday at 00:00 Korea time.',
   '최근 내역': 'Recent history',

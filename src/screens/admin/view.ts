@@ -10,6 +10,8 @@ import type { AdminLiveRecord, Funnel, PromoStep, PromoSteps, QuitCount, SourceC
 /** How often both places load the report again. */
 export const REFRESH_MS = 20_000;
 
+const END = trAs('끝', '게임 단계 끝');
+
 const SRC_NAME = new Map([
   ['youtube', '유튜브'],
   ['instagram', '인스타'],
@@ -44,7 +46,7 @@ const PROMO_STEPS: readonly (readonly [label: string, step: PromoStep])[] = [
   ['시작', 'start'],
   ['첫 조작', 'valid'],
   ['30초', 'play30'],
-  ['끝', 'ended'],
+  [END, 'ended'],
   ['다시', 'again'],
   ['두 번째 판', 'valid2'],
 ];
@@ -91,7 +93,7 @@ function cards({ online, onlineBy, onlineMembers, today, users }: AdminLiveRecor
     ${card('오늘 최고 동시 접속', `${count(today.peak)}명`, today.peakAt ? `${timeOfDay(today.peakAt)} 무렵` : '')}
     ${card('오늘 가입', `${count(today.joined)}명`, `전체 ${count(users)}명`)}
     ${card('가입자 기록 판 수', `${count(today.plays)}판`, '서버에 오른 기록 + 대결 (게스트 판은 아래 단계에)')}
-    ${card('오늘 방문 경로', line(['앱', today.app]), `${line(['웹', today.web], ['안내', today.guide])} (처음 들어온 곳)`)}
+    ${card('오늘 방문 경로', line(['앱', today.app]), `${line(['웹', today.web], [trAs('안내', '방문 경로 안내'), today.guide])} (처음 들어온 곳)`)}
   </ul>`;
 }
 
@@ -113,7 +115,7 @@ function funRows({ today, games }: Funnel, name: NameOf): Markup {
       <b>${count(runs)}</b><small>${i > 0 && (percent(runs, steps[i - 1][1]) ?? '-')}</small>
     </li>`,
   );
-  const byGame = games.map((g) => row(name(g.game), line(['창', g.opens], ['시작', g.starts], ['끝', g.ends])));
+  const byGame = games.map((g) => row(name(g.game), line(['창', g.opens], ['시작', g.starts], [END, g.ends])));
   return html`<ul class="adm-steps card">${bars}</ul>${games.length > 0 && rows(byGame)}`;
 }
 

@@ -5,6 +5,7 @@ import { CHANNELS } from '../../ads/channels.ts';
 import { $, put } from '../../base/dom.ts';
 import { type Content, html } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
+import { isEn } from '../../i18n/lang.ts';
 import type { AdStatus, LedgerEntry, LedgerWhy, RankMeta } from '../../net/routes.ts';
 import { rankMeta } from '../../ranking/boards.ts';
 import type { IconName } from '../../ui/icon-names.ts';
@@ -17,9 +18,10 @@ import { watchAd } from '../../wallet/watch-ad.ts';
 
 // The points sheet: the balance, how points are earned, the rules of the weekly rewards, and the ledger.
 
+const TO = isEn ? '–' : '~';
 const WAYS_TO_EARN: readonly (readonly [icon: IconName, name: string, amount: string])[] = [
-  ['gift', '출석', '20~100P'],
-  ['gamepad', '게임 한 판', '+1~6P'],
+  ['gift', '출석', `20${TO}100P`],
+  ['gamepad', '게임 한 판', `+1${TO}6P`],
   ['clock', '사용 10분', '+10P'],
 ];
 
