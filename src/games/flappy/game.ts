@@ -2,6 +2,7 @@ import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
+import { trAs } from '../../i18n/lang.ts';
 import { skinOf } from '../../wallet/cosmetics.ts';
 import about from './about.ts';
 import { draw, newHills, type Scene } from './picture.ts';
@@ -87,7 +88,7 @@ function die(): void {
     stats: [
       ['통과', `${E.score}개`],
       ['비행 시간', `${E.t.toFixed(1)}초`],
-      ['날갯짓', String(flaps)],
+      [trAs('날갯짓', '날갯짓 횟수'), String(flaps)],
     ],
   });
 }

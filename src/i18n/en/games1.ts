@@ -163,7 +163,7 @@ export default {
     'Missiles fire automatically! Your firepower grows with your score',
   '적과 한 번이라도 부딪히면 게임 끝': "One crash with an enemy and it's game over",
   '쉬움: 적이 천천히 늘어요 · 어려움: 처음부터 적이 많고 빨리 늘어요 — 난이도마다 최고 기록과 랭킹이 따로예요':
-    'Easy: enemies build up slowly · Hard: many enemies from the start, and more fast — each difficulty has its own best score and ranking',
+    'Easy: enemies build up slowly · Hard: crowded from the start, and they build up fast — each difficulty has its own best score and ranking',
   격추: 'Shot down',
   생존: 'Survived',
   화력: 'Firepower',
@@ -199,6 +199,7 @@ export default {
   '기둥이나 땅에 부딪히면 끝': "Hit a pillar or the ground and it's over",
   '기둥을 하나 지날 때마다 1점': 'Score 1 point for every pillar you pass',
   날갯짓: 'Flap',
+  '날갯짓 횟수': 'Flaps',
   '쉬움: 느리고 틈이 넓어요 · 어려움: 빠르고 틈이 좁아요 — 난이도마다 최고 기록과 랭킹이 따로예요':
     'Easy: slow, with wide gaps · Hard: fast, with narrow gaps — each difficulty has its own best score and ranking',
   '비행 시간': 'Flight time',
@@ -275,7 +276,7 @@ export default {
   '집을 많이 지으면 이기는 바둑. 19줄 정식 판부터 9줄 빠른 판까지':
     'Surround the most territory, from a quick 9×9 to the full 19×19',
   '둘 곳을 탭하면 미리보기(누른 채 끌면 위치 조정), 같은 곳을 한 번 더 탭하면 착수해요. 흑이 먼저 두고, AI와 할 때는 흑 · 백을 고를 수 있어요':
-    'Tap a point to preview (hold and drag to adjust), then tap it again to play. Black goes first; against the AI you can pick either color',
+    'Tap a point to preview (drag to adjust), then tap again to play. Black goes first; against the AI, pick either color',
   '상대 돌을 둘러싸 숨 쉴 곳을 모두 막으면 따내요. 자충수와 바로 되따내는 패는 둘 수 없어요':
     "Fill all the liberties of enemy stones to capture them. Suicide and retaking a ko at once aren't allowed",
   '둘 다 연속으로 통과하면 끝. 집 + 따낸 돌이 많은 쪽이 승리 (백은 덤 6.5집)':
@@ -296,7 +297,7 @@ export default {
   'AI가 흑으로 먼저 두고, 나는 백이에요 (백은 덤 6.5집을 받아요)':
     'The AI plays first as Black and you play White (White gets 6.5 points of komi)',
   '집을 세는 중…': 'Counting territory…',
-  '죽은 돌을 탭해서 고친 뒤 계가 확인을 누르세요': 'Tap any dead stones to fix them, then confirm',
+  '죽은 돌을 탭해서 고친 뒤 계가 확인을 누르세요': 'Tap to mark dead stones, then confirm',
   '흑 {0} : 백 {1}': 'Black {0} : White {1}',
   '승리! {0}집 승': 'You win by {0} pts!',
   '패배 · {0}집 차': 'You lose by {0} pts',
@@ -439,6 +440,9 @@ export default {
   규칙: 'Rules',
   렌주룰: 'Renju rules',
   '3수 교환 · 5수 2타': 'Swap opening (3-move swap · 5th move choice)',
+  '3수 교환': '3-move swap',
+  '5수 2타': '5th move choice',
+  '흑 vs 백 · 3수 교환 · 5수 2타': 'Black vs White · Swap opening',
   '흑은 3-3 · 4-4 · 장목(6목 이상)을 둘 수 없고, 정확히 5개를 이어야 이겨요. 백은 제한이 없어요':
     "Black can't play 3-3, 4-4 or an overline (6+ in a row) and needs exactly 5 to win. White has no restrictions",
   '대회 개시 규칙: 먼저 두는 사람이 3수(흑·백·흑)를 두면 상대가 흑·백을 골라요. 백이 4수를 두고, 흑이 5수 자리 두 곳을 내면 백이 하나를 골라요. 그다음은 렌주룰':
@@ -460,16 +464,15 @@ export default {
   '흑을 가져왔어요 — 색이 바뀌었어요': 'You took Black — colors swapped',
   '{0}가 흑을 가져갔어요 — 색이 바뀌었어요': '{0} took Black — colors swapped',
   '장목(6목 이상)': 'overline (6+ in a row)',
-  '개시 {0}수 ({1}) — 빛나는 칸에 둬요': 'Opening move {0} ({1}) — play a glowing point',
+  '개시 {0}수 ({1}) — 빛나는 칸에 둬요': 'Move {0} ({1}) — play a glowing point',
   '흑과 백 중 어느 쪽을 할까요?': 'Will you play Black or White?',
   '백 4수: 아무 데나 둬요': 'Move 4 (White): play anywhere',
-  '흑 5수 자리 두 곳을 골라요 ({0}/2) — 상대가 하나를 골라요':
-    'Offer two points for move 5 ({0}/2) — your opponent picks one',
-  '흑 5수 두 곳 중 하나를 골라요 (그 자리에 흑이 놓여요)': "Pick one of the two points for Black's move 5",
+  '흑 5수 자리 두 곳을 골라요 ({0}/2) — 상대가 하나를 골라요': 'Offer two 5th moves ({0}/2) — they pick one',
+  '흑 5수 두 곳 중 하나를 골라요 (그 자리에 흑이 놓여요)': "Pick one of Black's two 5th moves",
   '{0}가 개시 3수를 두는 중…': '{0} is placing the first 3 stones…',
   '{0}가 흑·백을 고르는 중…': '{0} is choosing a color…',
   '{0}(백)가 4수를 두는 중…': '{0} (White) is playing move 4…',
-  '{0}(흑)가 5수 자리 두 곳을 고르는 중…': '{0} (Black) is choosing two points for move 5…',
+  '{0}(흑)가 5수 자리 두 곳을 고르는 중…': '{0} (Black) is offering two 5th moves…',
   '{0}(백)가 5수를 고르는 중…': '{0} (White) is picking move 5…',
   '{0} 오목 완성!': '{0} got five in a row!',
   '오목 완성! 이겼어요': 'Five in a row! You win',

@@ -58,9 +58,9 @@ export default {
   '{0}번 (+{1}초)': '{0} (+{1}s)',
   '안 씀': 'None',
   랭킹: 'Ranking',
-  '날짜가 지난 문제라 연습으로 마무리했어요': "This puzzle's day has passed, so it counts as practice",
-  '오늘의 문제는 이미 기록했어요': "You've already set a time for today's puzzle",
-  '연습은 기록하지 않아요': "Practice isn't recorded",
+  '날짜가 지난 문제라 연습으로 마무리했어요': 'Its day has passed',
+  '오늘의 문제는 이미 기록했어요': 'Already set today',
+  '연습은 기록하지 않아요': 'Not ranked',
   기록: 'Record',
   저장: 'Save',
   '기기 저장 공간이 부족해요 · 연결이 안 되면 기록이 남지 않을 수 있어요':
@@ -71,6 +71,8 @@ export default {
   '푸는 중이던 오늘의 문제를 이어서 풀어요 (시간도 이어져요)':
     "Picking up today's puzzle where you left off (the clock too)",
   '새 문제': 'New puzzle',
+  '새 문제 · 연습': 'Practice',
+  '오늘의 문제 · 연습': 'Daily replay',
   '힌트 +{0}초': 'Hint +{0}s',
   '{0}행 {1}열': 'row {0}, column {1}',
   '{0} 칸': 'the tile at {0}',
@@ -214,7 +216,7 @@ export default {
   '쉬움 7×7 섬 9개 · 보통 9×9 섬 15개(고립 막기 필요) · 어려움 10×12 섬 24개(놓아 보며 따지기 필요)':
     'Easy: 7×7, 9 islands · Normal: 9×9, 15 islands (avoid cutting groups off) · Hard: 10×12, 24 islands (needs what-if reasoning)',
   섬: 'Islands',
-  '정답보다 많은 다리가 있어요': 'There are more bridges than the solution has',
+  '정답보다 많은 다리가 있어요': 'Too many bridges',
   '빨갛게 표시한 다리 {0}곳은 정답보다 많이 놓였어요. 그 다리를 줄여 보세요.':
     'The {0} links marked in red have too many bridges. Try removing some.',
   '{0}에는 다리가 {1}개 놓여요.': '{1} bridge(s) go {0}.',
@@ -389,8 +391,8 @@ export default {
   '펑! 지뢰를 밟았어요': 'Boom! You hit a mine',
   '남은 칸': 'Cells left',
   깃발: 'Flags',
-  축소: 'Zoom out',
-  확대: 'Zoom in',
+  축소: 'Zoom −',
+  확대: 'Zoom +',
   열기: 'Open',
   '아무 칸이나 탭해서 시작': 'Tap any cell to start',
   '깃발 모드': 'Flag',
@@ -575,8 +577,8 @@ export default {
   '빈 줄이 있으면 카드를 나눌 수 없어요': "You can't deal while a column is empty",
   '옮길 곳이 없어요. 카드를 나눠 보세요': 'No moves left. Try dealing more cards',
   '모두 치웠어요!': 'All cleared!',
-  '완성한 묶음': 'Completed runs',
-  '나눔 끝': 'No deals left',
+  '완성한 묶음': 'Completed',
+  '나눔 끝': 'Empty',
 
   // FreeCell
   프리셀: 'FreeCell',
@@ -647,6 +649,7 @@ export default {
   '{0} (우리 팀)': '{0} (partner)',
   '부르는 중…': 'Bidding…',
   '{0} 부름 · {1}판': 'Bid {0} · won {1}',
+  '나 · {0} 부름 · {1}판': 'You · bid {0} · won {1}',
   '♠ 깨짐': '♠ broken',
   '추천 {0}판 · 0은 닐(한 판도 안 가져오기)': 'Suggested: {0} · 0 is nil (take no tricks)',
   '몇 판을 가져올까요?': 'How many tricks will you take?',
@@ -767,7 +770,7 @@ export default {
   '물총 꽃밭전': 'Splash Garden',
   '물총을 쏘며 가운데 꽃밭을 차지하는 3:3 팀전': 'A 3v3 water fight for the flower bed in the middle',
   '왼쪽을 끌면 움직여요. 오른쪽을 탭하면 가까운 적에게 쏘고, 끌면 그쪽으로 계속 쏴요 (PC: WASD · 마우스 클릭 · 스페이스)':
-    'Drag on the left to move. On the right, tap to shoot at the nearest enemy or drag to keep firing that way (PC: WASD · click · Space)',
+    'Drag on the left to move. On the right, tap to auto-aim or drag to keep firing (PC: WASD, click, Space)',
   '가운데 꽃밭에 우리 팀만 있으면 꽃이 피어요. 먼저 100%를 채우거나 2분 30초 뒤 더 많이 피운 팀이 승리':
     'Flowers bloom while only your team is in the flower bed. Reach 100% first, or be ahead after 2 minutes 30 seconds, to win',
   '물을 맞히면 소나기가 충전돼요. 덤불에 숨으면 가까이 오기 전엔 안 보여요':
@@ -794,7 +797,7 @@ export default {
   소나기: 'Downpour',
   '젖었어요… {0}초 뒤 다시 나가요': 'Soaked… back in {0}s',
   '자리를 비워 AI가 대신해요 · 움직이면 돌아와요': 'The AI is covering for you · move to take over',
-  '왼쪽을 끌어 이동 · 오른쪽을 눌러 물 쏘기': 'Drag on the left to move · press on the right to spray',
+  '왼쪽을 끌어 이동 · 오른쪽을 눌러 물 쏘기': 'Drag left side to move · press right to spray',
   '우리 팀 승리! 꽃밭이 활짝 피었어요': 'Our team wins! The flower bed is in full bloom',
   꽃밭: 'Flower bed',
   쓰러뜨림: 'Knockouts',
@@ -866,7 +869,7 @@ export default {
   '승리! 두 변을 이었어요': 'You connected both sides!',
   '위 · 아래': 'top and bottom',
   '왼쪽 · 오른쪽': 'left and right',
-  '돌을 놓거나, 빨강의 첫 돌을 가져올 수 있어요': "Place a stone, or take over Red's first stone",
+  '돌을 놓거나, 빨강의 첫 돌을 가져올 수 있어요': "Place a stone, or swap and take Red's",
   '한 번 더 탭하면 놓아요': 'Tap again to place',
   '{0} 차례 · {1} 변을 이으세요': "{0}'s turn · connect {1}",
   '{0} 변을 이으세요 ({1})': 'Connect {0} ({1})',
@@ -935,7 +938,7 @@ export default {
   '공식 대회 규칙 그대로! 상차림부터 빅장까지 장기 한 판':
     'Korean chess by tournament rules, from the setup to bikjang!',
   '기물을 탭하면 갈 수 있는 곳이 보여요. 그곳을 탭하면 움직여요. 처음에는 한이 먼저 상차림(마 · 상 자리)을 하고 초가 나중에 차려요':
-    'Tap a piece to see where it can go, then tap a point to move there. Before play, Han sets up its horses and elephants, then Cho does',
+    'Tap a piece, then tap where it goes. Han sets up its horses and elephants first, then Cho',
   '초가 먼저 둬요. 포는 기물 하나를 넘어 다니고 포끼리는 넘거나 잡지 못해요. 궁성 안에서는 대각선으로도 다녀요':
     "Cho moves first. A cannon must jump one piece, and can't jump or take another cannon. In the palace, pieces also move along the diagonals",
   '외통이면 승리. 빅장 · 서로 한수쉼 · 200수가 되면 남은 기물 점수(차 13 · 포 7 · 마 5 · 상 3 · 사 3 · 졸 2 · 한 덤 1.5)로 승패':

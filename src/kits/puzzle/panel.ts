@@ -101,7 +101,7 @@ export function panel(
   plate(c, x, y, w, h, 18, '#0E1228');
   E.rr(x + 1, y + 1, w - 2, h - 2, 17);
   outline(c, color, 2);
-  E.text(title, x + 16, y + 26, 15, color, 900, 'left');
+  E.text(title, x + 16, y + 26, 15, color, 900, 'left', 'middle', w - 96);
   E.text('닫기 ✕', x + w - 16, y + 26, 13, 'rgba(255,255,255,.55)', 700, 'right');
   wrapped.lines.forEach((line, n) => {
     E.text(line, x + 16, y + HEAD + LINE * wrapped.size * (n + 0.5), wrapped.size, '#D5DBEE', 600, 'left');

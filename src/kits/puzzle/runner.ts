@@ -18,7 +18,7 @@ const TOOL_KEYS: Readonly<Partial<Record<string, ToolId>>> = { z: 'undo', h: 'hi
 
 /** Shows the clock as it will be recorded, hints included. */
 export function hud({ label }: PuzzleSession, time: number, hints: number, note?: string): void {
-  const right = [label, note, hints && `힌트 ${hints}`].filter(Boolean).join(' · ');
+  const right = [E.tr(label), note, hints && `힌트 ${hints}`].filter(Boolean).join(' · ');
   E.hud({ center: fmtClock(time + hints * HINT_SEC), right });
 }
 

@@ -1,5 +1,6 @@
+import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Box, type Ctx, headshake, outline } from '../draw.ts';
+import { type Box, type Ctx, font, headshake, outline } from '../draw.ts';
 import { type Grid, type GridShape, middle, squareBeside } from '../grid.ts';
 import type { Board } from './board.ts';
 
@@ -58,7 +59,14 @@ export function refuse(board: Board, square = -1): void {
 export const shakeOf = ({ refused }: Board, square: number): number =>
   refused.square === square ? headshake(refused.at) : 0;
 
-/** Draws the status line, centred at height `y`. */
+const STATUS_SIZE = 17;
+const MIN_STATUS_SIZE = 13;
+
+/** Draws the status line, centred at height `y`. A long line gets a smaller font before it is squeezed. */
 export function drawStatus(board: Board, text: string, y: number, color = '#fff'): void {
-  E.text(text, E.W / 2 + shakeOf(board, -1), y, 17, color, 800, 'center', 'middle', E.W - 24);
+  const room = E.W - 24;
+  E.c.font = font(STATUS_SIZE);
+  const fitting = Math.floor((STATUS_SIZE * room) / E.c.measureText(text).width);
+  const size = clamp(fitting, MIN_STATUS_SIZE, STATUS_SIZE);
+  E.text(text, E.W / 2 + shakeOf(board, -1), y, size, color, 800, 'center', 'middle', room);
 }

@@ -3,6 +3,7 @@ import { html, type Markup } from '../../base/html.ts';
 import type { Unit } from '../../base/terms.ts';
 import { ease, fmtScore } from '../../base/util.ts';
 import { measures } from '../../engine/runtime.ts';
+import { tr } from '../../i18n/lang.ts';
 
 const DURATION_MS = 700;
 
@@ -21,6 +22,6 @@ export function countUp(el: HTMLElement, target: number, unit?: Unit): void {
 
 /** Splits a formatted score into its number and a smaller unit. */
 function figure(value: number, unit?: Unit): Markup {
-  const [, number, of] = /^([\d.,:]*)(.*)$/.exec(fmtScore(value, unit)) ?? [];
+  const [, number, of] = /^([\d.,:]*)(.*)$/.exec(tr(fmtScore(value, unit))) ?? [];
   return html`${number}<small>${of}</small>`;
 }
