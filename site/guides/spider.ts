@@ -53,8 +53,8 @@ export default {
     {
       q: ['더미를 눌러도 카드가 안 나와요.', 'The stock will not deal.'],
       a: [
-        '빈 줄이 있으면 나눌 수 없어요. 아무 카드나 한 장 옮겨 채우세요. 열 장보다 적게 남으면 채울 수가 없으니, 더미가 남았을 때 판을 거의 비우지 않게 조심하세요.',
-        'You cannot deal while a column is empty, so move any card into it. With fewer than ten cards on the table that is impossible, so deal before you clear quite that much.',
+        '빈 줄이 있으면 나눌 수 없어요. 아무 카드나 한 장 옮겨 채우세요. 판에 남은 카드가 열 장보다 적어서 다 채울 수 없을 때만 그대로 나눌 수 있어요.',
+        'You cannot deal while a column is empty, so move any card into it. The one exception: with fewer than ten cards on the table, too few to fill the columns, the stock deals anyway.',
       ],
     },
     {

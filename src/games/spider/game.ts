@@ -18,7 +18,19 @@ import type { Piles } from '../../kits/cards/solitaire/rules.ts';
 import about from './about.ts';
 import { draw, isOnStock, layout } from './picture.ts';
 import type { Round } from './round.ts';
-import { bestMove, bestTarget, COLUMNS, canDrop, canPick, deckOf, run, runLen, SET_SIZE, SETS } from './rules.ts';
+import {
+  bestMove,
+  bestTarget,
+  COLUMNS,
+  canDeal,
+  canDrop,
+  canPick,
+  deckOf,
+  run,
+  runLen,
+  SET_SIZE,
+  SETS,
+} from './rules.ts';
 
 const START_SCORE = 500;
 const SUIT_BONUS = 100;
@@ -116,7 +128,7 @@ function dealFromStock(count: number, secondsApart: number): void {
 function deal(): void {
   const { table, columns, stock } = round;
   if (!stock.cards.length) return;
-  if (columns.some(({ cards }) => !cards.length)) {
+  if (!canDeal(columns)) {
     E.banner('빈 줄이 있으면 카드를 나눌 수 없어요', 'info', 1600);
     E.sfx.wrong();
     return;

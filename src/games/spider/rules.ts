@@ -41,6 +41,12 @@ export function canDrop([first]: Cards, to: CardPile): boolean {
   return to.kind === 'tab' && (!top || fitsOn(first, top));
 }
 
+/** A deal needs every column filled, unless too few cards are left to fill them: the game could never go on. */
+export function canDeal(columns: Piles): boolean {
+  const onTable = columns.flatMap(({ cards }) => cards);
+  return onTable.length < COLUMNS || columns.every(({ cards }) => cards.length > 0);
+}
+
 /** The best of the moves of the run at `idx` to another column. `value` returns 0 for a move that is no candidate. */
 function bestColumn(columns: Piles, from: CardPile, idx: number, value: typeof tapValue): Suggestion | undefined {
   const cards = from.cards.slice(idx);

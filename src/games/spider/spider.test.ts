@@ -35,9 +35,15 @@ test('five deals empty the stock, also from a press on its leftmost back', () =>
 });
 
 test('a deal is refused, at no cost, while a column is empty', () => {
-  lay({ ...FILLED, t4: '', stock: '-S1 '.repeat(10) });
+  lay({ ...FILLED, t4: '', t5: 'C13 C12', stock: '-S1 '.repeat(10) });
   phone.key(' ');
   expect([phone.hud.banner, read('t0'), spider._s.score]).toEqual(['빈 줄이 있으면 카드를 나눌 수 없어요', 'C13', 500]);
+});
+
+test('nine cards cannot fill the columns, so they do not block the deal', () => {
+  lay({ ...FILLED, t4: '', stock: '-S1 '.repeat(10) });
+  phone.key(' ');
+  expect([read('t0'), read('t4'), read('stock')]).toEqual(['C13 S1', 'S1', '']);
 });
 
 test.each([
