@@ -72,11 +72,11 @@ test('a hint names wrong bulbs before wrong dots, and otherwise ignores dots', (
   expect(hint(puzzle, [DOT, 0, 0, DOT])).toEqual(hint(puzzle, [0, 0, 0, 0]));
 });
 
-test('a hint counts its early deductions and spells out the last two', () => {
+test('a hint counts its early deductions and says a repeated reason once', () => {
   const puzzle = { ...boardOf('.0.. ..#.'), solution: [0, 0, 0, 1, 1, 0, 0, 0] };
   const blank = puzzle.cells.map(() => BLANK);
   const full = '1행 2열의 숫자 0 벽 옆에는 이미 전구가 숫자만큼 있어요. 그래서 나머지 옆 칸에는 전구를 둘 수 없어요.';
   expect(explain(puzzle, hint(puzzle, blank))).toBe(
-    `(앞에서 확실한 것 1가지를 먼저 정리하면) ${full} ${full} 1행 1열 칸에 빛을 줄 수 있는 칸은 2행 1열 칸 하나뿐이에요. 그래서 거기에 전구가 들어가요.`,
+    `(앞에서 확실한 것 1가지를 먼저 정리하면) ${full} 1행 1열 칸에 빛을 줄 수 있는 칸은 2행 1열 칸 하나뿐이에요. 그래서 거기에 전구가 들어가요.`,
   );
 });

@@ -12,5 +12,7 @@ const REASONS_SHOWN = 2;
 export function withReasons(reasons: readonly string[], conclusion: string): string {
   const skipped = reasons.length - REASONS_SHOWN;
   const opening = skipped > 0 ? [`(앞에서 확실한 것 ${skipped}가지를 먼저 정리하면)`] : [];
-  return [...opening, ...reasons.slice(-REASONS_SHOWN), conclusion].join(' ');
+  // A light-up wall rules out its neighbours one deduction at a time, each with the same sentence.
+  const shown = new Set(reasons.slice(-REASONS_SHOWN));
+  return [...opening, ...shown, conclusion].join(' ');
 }
