@@ -48,6 +48,7 @@ import {
 } from './rules.ts';
 
 const WAIT_BEFORE_LEAD = 0.9;
+const TOP_SEAT = 2;
 
 let round: Round;
 
@@ -159,10 +160,16 @@ function endTrick(): void {
   const winner = collectTrick(round, ROLES);
   if (!points) return;
   round.pts[winner] += points;
-  const { x, y } = round.seats.seat[winner];
-  E.popup(`+${points}`, x, y - 16, PINK, 20);
+  // After the last trick the result panel opens, and a popup would float over its figures.
+  if (round.hands[ME].length) showPenalty(winner, points);
   if (winner === ME) E.sfx.wrong();
   else E.sfx.point();
+}
+
+/** The popup rises, so at the top seat it starts below the name to stay clear of the HUD. */
+function showPenalty(p: number, points: number): void {
+  const { x, y } = round.seats.seat[p];
+  E.popup(`+${points}`, x, y + (p === TOP_SEAT ? 80 : -16), PINK, 20);
 }
 
 // ── scoring ──────────────────────────────────────────────────────────────────────────────────────────────────────────
