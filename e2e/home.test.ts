@@ -1,5 +1,6 @@
 import { expect, test } from '@playwright/test';
-import { join } from './signup.ts';
+import { makeAdmin } from './admin.ts';
+import { grant, join } from './signup.ts';
 
 test('a first visitor sees a game to play at once, and a tap opens it', async ({ page }) => {
   await page.goto('/');
@@ -76,4 +77,14 @@ test.describe('on a desk', () => {
     await page.keyboard.press('Enter');
     await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
   });
+});
+
+test("a six-digit balance and an admin's live line fit the title bar of a small phone", async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  makeAdmin((await join(page)).email);
+  await grant(page, 888_000);
+  await page.reload();
+  const bar = page.locator('.home .title-bar');
+  await expect(bar).toContainText(/운영 현황.*888,500/s);
+  for (const button of await bar.getByRole('button').all()) await expect(button).toBeInViewport({ ratio: 1 });
 });
