@@ -7,6 +7,7 @@ import { kstDate } from '../base/seed.ts';
 import type { GameData } from '../engine/data.ts';
 import { playerName } from '../engine/names.ts';
 import { tr } from '../i18n/lang.ts';
+import { darken } from '../kits/color.ts';
 import { art } from '../ui/icons.ts';
 
 export interface BragCard {
@@ -136,7 +137,8 @@ function drawPanel(ctx: Context, { g, cta }: BragCard, url: string): void {
   const column = { align: 'left', maxWidth: 730 } as const;
   write(ctx, cta, 280, 1152, { ...column, weight: 900, size: 50, color: '#14162e' });
   write(ctx, '링크를 누르면 설치 없이 바로 시작', 280, 1208, { ...column, weight: 700, size: 30, color: '#555a7a' });
-  write(ctx, host + pathname, 280, 1260, { ...column, weight: 800, size: 32, color: g.color });
+  // Darkened, as a game's yellow or light green cannot be read on white.
+  write(ctx, host + pathname, 280, 1260, { ...column, weight: 800, size: 32, color: darken(g.color, 0.35) });
 }
 
 function drawQr(ctx: Context, url: string): void {
