@@ -63,6 +63,27 @@ test("a guest's sign-up in a browser promises the records and sends the guest's 
   expect((await signup).postDataJSON().garden).toEqual(garden);
 });
 
+test("a second tab follows a sign-up, and its next save keeps the guest's moved records", async ({ page, context }) => {
+  await page.goto('/manifest.webmanifest');
+  await page.evaluate(() => localStorage.setItem('qm.stats.guest', JSON.stringify({ games: { slide: { plays: 3 } } })));
+  const other = await context.newPage();
+  await other.goto('/');
+  await page.goto('/');
+  await openSignup(page);
+  await fillSignup(page, newcomer());
+  await button(page, '가입하기').click();
+  await page.waitForURL('/');
+
+  await expect(other.locator('#screen-home [data-wallet]')).toHaveText('500P');
+  await other.locator('#homeGames [data-game="snake"]').click();
+  await other.locator('[data-start]').click();
+  await other.locator('[data-act="end"]').click(); // the snake has run into the wall
+  await button(other, '다시 하기').waitFor();
+  const { user } = await (await other.request.get('/api/me')).json();
+  const stats = await other.evaluate((id) => JSON.parse(localStorage[`qm.stats.${id}`]), user.id);
+  expect(stats.games).toMatchObject({ slide: { plays: 3 }, snake: { plays: 1 } });
+});
+
 test('with storage full, a sign-up says that the login was not stored and leaves no cookie', async ({ page }) => {
   await page.goto('/auth.html?auth=signup');
   await fillSignup(page, newcomer());

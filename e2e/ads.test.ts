@@ -123,8 +123,13 @@ test('the sign-in page neither loads nor admits an ad script, and another host g
   expect(foreign.filter((url) => url.includes('/22/'))).toEqual([]);
 });
 
-test('in the shell a confirmed ad pays on the result, in the points sheet and on the farm', async ({ page, site }) => {
+test('in the shell a confirmed ad pays on the result, in the points sheet, the shop and the farm', async ({
+  page,
+  site,
+}) => {
   const foreign = foreignRequests(page, site.url);
+  const tickets: unknown[] = [];
+  page.on('request', (request) => request.url().endsWith('/ads/start') && tickets.push(request));
   await fakeShell(page);
   await page.goto(site.url);
   const me = newcomer();
@@ -150,6 +155,11 @@ test('in the shell a confirmed ad pays on the result, in the points sheet and on
   site.give(me.nick, 'fm_4');
   await Promise.all([page.waitForResponse('**/api/inventory'), page.reload()]);
   await tab(page, 'shop').click();
+  const card = page.locator('#screen-shop [data-ad]');
+  await card.dblclick(); // takes one ad
+  await expect(page.locator('#screen-shop [data-wallet]')).toHaveText(/^56\dP$/);
+  await expect(card).toBeEnabled();
+  expect(tickets).toHaveLength(3);
   await page.locator('[data-item="fm_4"]').click();
   await page.locator('[data-farm]').click();
   await button(page, '▶ 광고 보고 4시간').click();

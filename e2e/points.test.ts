@@ -1,4 +1,9 @@
 import { expect, type Page, test } from '@playwright/test';
+import { DATA } from '../playwright.config.ts';
+import { openDb } from '../server/base/db.ts';
+import { DEFAULTS } from '../server/base/settings.ts';
+import { payWeekly } from '../server/ranking/payout.ts';
+import { findBoard, updateStanding, WEEK, weekEnd } from '../server/ranking/standings.ts';
 import { button, input, join } from './signup.ts';
 
 const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`);
@@ -35,30 +40,48 @@ test('a look chosen on one device reaches a second one at its sign-in', async ({
   await expect(second.locator('#screen-home [data-wallet]')).toHaveText('200P');
 });
 
+/** Puts the member first of ten on last week's board of online chess, and runs that week's payout again. */
+async function winLastWeek(page: Page): Promise<void> {
+  const { user } = await (await page.request.get('/api/me')).json();
+  const at = Date.now() - WEEK;
+  const board = findBoard('chess', 'online', 't', 1, weekEnd(at));
+  if (!board) throw new Error('Chess has no online board');
+  const db = openDb(DATA);
+  db.run('delete from standings where week = ?', board.week); // left by an earlier run of this test
+  updateStanding(db, board, user.id, { outcome: 'win' }, at);
+  for (let i = 1; i < 10; i++) {
+    const sql = `insert or ignore into accounts (id, email, nick, password, agreed, points, cos, garden)
+      values (?1, ?1, ?1, '', 0, 0, '{}', '{}')`;
+    db.run(sql, `rival${i}`);
+    updateStanding(db, board, `rival${i}`, { outcome: 'draw' }, at);
+  }
+  db.run('delete from payouts');
+  const stop = payWeekly(db, { ...DEFAULTS, listedFrom: 1 });
+  stop();
+  db.close();
+}
+
 test.describe(() => {
   test.use({ serviceWorkers: 'block' }); // or the routes below would not see every request
 
   test("the mailbox waits for a game's sheet to close, and a failed claim can be repeated", async ({ page }) => {
     await join(page);
-    const list = [{ week: '2026-W05', rank: 2, total: 31, game: 'chess', lv: 'online', points: 110 }];
-    await page.route('/api/me', async (route) => {
-      await route.fulfill({ json: { ...(await (await route.fetch()).json()), rewards: true } });
-    });
-    await page.route('/api/rewards', (route) => route.fulfill({ json: { list } }));
-    await page.route('/api/active', (route) => route.fulfill({ json: {} })); // its reply has the real balance
+    await page.goto('/manifest.webmanifest'); // closes the app, whose first look into the mailbox may still be due
+    await winLastWeek(page);
     await Promise.all([page.waitForResponse('/api/rewards'), page.goto('/play/chess')]);
     await expect(page.getByRole('dialog', { name: '체스' })).toBeVisible();
     await page.keyboard.press('Escape');
 
     const mailbox = page.getByRole('dialog', { name: '지난주 랭킹 보상' });
-    for (const text of ['2026년 05주차', '체스 · 온라인', '31명 중']) await expect(mailbox).toContainText(text);
+    for (const text of [/\d{4}년 \d\d주차/, '1위', '체스 · 온라인', '10명 중'])
+      await expect(mailbox).toContainText(text);
     await page.route('/api/rewards/claim', (route) => route.abort());
     await button(page, '모두 받기').click();
     await expect(page.locator('#toast')).toContainText('서버에 연결할 수 없어요');
-    await page.route('/api/rewards/claim', (route) => route.fulfill({ json: { points: 110, bal: 610 } }));
+    await page.unroute('/api/rewards/claim');
     await button(page, '모두 받기').click();
-    await expect(page.locator('#toast')).toHaveText('보상을 받았어요! 110P');
+    await expect(page.locator('#toast')).toHaveText('보상을 받았어요! 100P');
     await expect(mailbox).toBeHidden();
-    await expect(page.locator('#screen-home [data-wallet]')).toHaveText('610P');
+    await expect(page.locator('#screen-home [data-wallet]')).toHaveText('600P');
   });
 });

@@ -1,3 +1,4 @@
+import type { Point } from '../base/geometry.ts';
 import type { ChatLine, ChatRefusal, Cosmetics, Level, Seat } from '../base/terms.ts';
 import type { RecordReply } from './routes.ts';
 
@@ -127,7 +128,6 @@ export type Winner = number | null;
 
 /** Sent 30 times a second, turned so that the receiver's side is at the bottom. Positions are in arena units. */
 export type Snapshot = HockeySnapshot | PongSnapshot;
-type Point = readonly [x: number, y: number];
 interface SnapshotCommon {
   readonly t: 's';
   readonly sc: readonly [own: number, theirs: number];

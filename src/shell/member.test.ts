@@ -1,0 +1,108 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Route } from '../net/routes.ts';
+import { answers, fakeService, LIME, late, MINT, open, refusal, requests, signIn } from '../testing/account.ts';
+
+vi.mock('./tabs.ts', () => ({ redraw() {} }));
+vi.mock('./notify.ts', () => ({ notifyIn() {}, whenSafe() {} }));
+vi.mock('../screens/points/mailbox.ts', () => ({ checkRewards: vi.fn() }));
+vi.mock('../wallet/activity.ts', () => ({ startActivity() {} }));
+
+fakeService();
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const sent = (route: Route) => requests.filter((request) => request.route === route).length;
+const down = () => refusal(503, {});
+const inventory = (bal: number) => () => ({ owned: { gd_rock: 1 }, bal, garden: { n: 6, tiles: {} }, grev: 1 });
+
+/** Shows the app to a member whose "/inventory" answers with `reply`. */
+async function shown(reply: () => unknown) {
+  answers['GET /inventory'] = reply;
+  const Auth = await open('own origin');
+  await signIn(Auth, MINT, { kind: 'web' });
+  const listen = vi.spyOn(document, 'addEventListener').mockImplementation(() => {}); // would outlive the test
+  const [{ onMemberShown }, { Wallet }, { Conn }, { checkRewards }] = await Promise.all([
+    import('./member.ts'),
+    import('../wallet/wallet.ts'),
+    import('../net/conn.ts'),
+    import('../screens/points/mailbox.ts'),
+  ]);
+  Wallet.load(MINT.id);
+  onMemberShown();
+  await pass(0);
+
+  async function returnToPage(): Promise<void> {
+    for (const [name, listener] of listen.mock.calls) {
+      if (name === 'visibilitychange') (listener as () => void)();
+    }
+    await pass(0);
+  }
+  return { Auth, Wallet, Conn, checkRewards: vi.mocked(checkRewards), returnToPage };
+}
+
+/** Lets time pass second by second, as every sync first waits for its lazy import. */
+async function pass(seconds: number): Promise<void> {
+  for (let second = 0; second <= seconds; second++) {
+    await vi.advanceTimersByTimeAsync(second ? 1000 : 0);
+    await vi.dynamicImportSettled();
+    await vi.advanceTimersByTimeAsync(0);
+  }
+}
+
+test('a failing sync is retried six times at growing intervals, and again when the server is back', async () => {
+  const start = Date.now();
+  const times: number[] = [];
+  const { Auth, Conn } = await shown(() => {
+    times.push((Date.now() - start) / 1000);
+    return down();
+  });
+  await pass(150);
+  expect(times).toEqual([0, 5, 15, 30, 50, 75, 105]);
+
+  answers['GET /inventory'] = inventory(700);
+  Conn.ok();
+  await pass(0);
+  expect(Auth.user?.points).toBe(700);
+});
+
+test('a reconnection sends the waiting garden at once, and does not repeat a sync that succeeded', async () => {
+  const { Wallet, Conn } = await shown(inventory(700));
+  answers['POST /garden/save'] = down;
+  Wallet.place(0, 'gd_rock');
+  await pass(3);
+  expect(Wallet.gardenState()).toBe('offline');
+
+  answers['POST /garden/save'] = ({ body }) => ({ rev: 2, garden: body.garden });
+  Conn.ok();
+  await pass(0);
+  expect([Wallet.gardenState(), sent('GET /inventory')]).toEqual(['saved', 1]);
+});
+
+test("a sync that is answered after a change of account leaves the new account's balance alone", async () => {
+  const reply = late(inventory(700)());
+  const { Auth } = await shown(reply.answer);
+  await signIn(Auth, LIME, { kind: 'web' });
+  reply.send();
+  await pass(10);
+  expect([Auth.user?.id, Auth.user?.points, sent('GET /inventory')]).toEqual([LIME.id, 0, 1]);
+});
+
+test('a return to the page checks the balance and the mailbox, at most once a minute', async () => {
+  const { Auth, checkRewards, returnToPage } = await shown(inventory(700));
+  await pass(1);
+  checkRewards.mockClear();
+  const balances: (number | undefined)[] = [];
+  for (const [seconds, bal] of [
+    [0, 710],
+    [59, 720],
+    [1, 730],
+  ]) {
+    answers['GET /inventory'] = inventory(bal);
+    await pass(seconds);
+    await returnToPage();
+    balances.push(Auth.user?.points);
+  }
+  expect(balances).toEqual([710, 710, 730]);
+  expect(checkRewards).toHaveBeenCalledTimes(2);
+});
