@@ -115,7 +115,7 @@ test('the sign-in page neither loads nor admits an ad script, and another host g
   expect(response?.headers()['content-security-policy']).not.toContain(site.network);
   await fillSignup(page, newcomer());
   await button(page, '가입하기').click();
-  await page.waitForURL('**/manifest.webmanifest');
+  await page.waitForURL(`${site.url}/manifest.webmanifest`);
   expect(foreign).toEqual([]);
 
   await page.goto(site.url.replace('localhost', '127.0.0.1'));

@@ -3,9 +3,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Route } from '../net/routes.ts';
 import { answers, fakeService, LIME, late, MINT, open, refusal, requests, signIn } from '../testing/account.ts';
 
+const checkRewards = vi.hoisted(() => vi.fn());
 vi.mock('./tabs.ts', () => ({ redraw() {} }));
 vi.mock('./notify.ts', () => ({ notifyIn() {}, whenSafe() {} }));
-vi.mock('../screens/points/mailbox.ts', () => ({ checkRewards: vi.fn() }));
+vi.mock('../screens/points/mailbox.ts', () => ({ checkRewards }));
 vi.mock('../wallet/activity.ts', () => ({ startActivity() {} }));
 
 fakeService();
@@ -13,7 +14,7 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const sent = (route: Route) => requests.filter((request) => request.route === route).length;
-const down = () => refusal(503, {});
+const down = () => refusal(502, {});
 const inventory = (bal: number) => () => ({ owned: { gd_rock: 1 }, bal, garden: { n: 6, tiles: {} }, grev: 1 });
 
 /** Shows the app to a member whose "/inventory" answers with `reply`. */
@@ -22,11 +23,10 @@ async function shown(reply: () => unknown) {
   const Auth = await open('own origin');
   await signIn(Auth, MINT, { kind: 'web' });
   const listen = vi.spyOn(document, 'addEventListener').mockImplementation(() => {}); // would outlive the test
-  const [{ onMemberShown }, { Wallet }, { Conn }, { checkRewards }] = await Promise.all([
+  const [{ onMemberShown }, { Wallet }, { Conn }] = await Promise.all([
     import('./member.ts'),
     import('../wallet/wallet.ts'),
     import('../net/conn.ts'),
-    import('../screens/points/mailbox.ts'),
   ]);
   Wallet.load(MINT.id);
   onMemberShown();
@@ -38,7 +38,7 @@ async function shown(reply: () => unknown) {
     }
     await pass(0);
   }
-  return { Auth, Wallet, Conn, checkRewards: vi.mocked(checkRewards), returnToPage };
+  return { Auth, Wallet, Conn, returnToPage };
 }
 
 /** Lets time pass second by second, as every sync first waits for its lazy import. */
@@ -89,7 +89,7 @@ test("a sync that is answered after a change of account leaves the new account's
 });
 
 test('a return to the page checks the balance and the mailbox, at most once a minute', async () => {
-  const { Auth, checkRewards, returnToPage } = await shown(inventory(700));
+  const { Auth, returnToPage } = await shown(inventory(700));
   await pass(1);
   checkRewards.mockClear();
   const balances: (number | undefined)[] = [];
