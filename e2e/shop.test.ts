@@ -89,6 +89,23 @@ test('what a new member buys shows in the ranking, the colours and the game, als
   await expectCoralSnake(second);
 });
 
+test('with reduced motion too, a new dialog is not answered by the second tap of a double one', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.goto('/');
+  await tab(page, 'shop');
+  await openItem(page, '아바타', 'av_cat');
+  // Holds the dialog 150 ms into its entry, however slow the machine is.
+  await page.addStyleTag({ content: '#dialog { animation-play-state: paused !important }' });
+  await buy(page);
+  const dialog = page.locator('#dialog');
+  await expect(dialog).toBeVisible();
+  await dialog.evaluate((el) => {
+    for (const animation of el.getAnimations()) animation.currentTime = 150;
+  });
+  await page.locator('[data-buy]').tap({ force: true });
+  await expect(dialog).toBeVisible();
+});
+
 test.describe(() => {
   test.use({ serviceWorkers: 'block' }); // or the test would not see every request
 
