@@ -198,7 +198,7 @@ const ACCESSORIES: Wardrobe<'c_acc'> = {
     both(slab(10, 34, 10, 16, 4, c2)),
   ],
   wings: (c1, c2) =>
-    both([line(WING, EDGE, 3), line(WING, c2, 1.5, c1), line('M12 24q7 1 12 7M17 32q4 0 8 3', c2, 1.5)]),
+    both([line(WING, '#7f9bd1', 3.5), line(WING, c2, 1.5, c1), line('M12 24q7 1 12 7M17 32q4 0 8 3', c2, 1.5)]),
 };
 
 const WATER_PARK: Drawing = [
