@@ -1,4 +1,5 @@
 import { devices, expect, type Page, test } from '@playwright/test';
+import { skipDrawing } from './garden3d.ts';
 import { button, grant, input, join } from './signup.ts';
 
 const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`).click();
@@ -46,7 +47,9 @@ test('two devices that edit one garden end in the conflict sheet, and the chosen
   expect((await inventory(page)).garden.tiles).toMatchObject({ 0: 'gd_sprout', 27: 'gd_rock' });
 });
 
-test('panning the editor moves no item, a tap does, and bought land keeps every place', async ({ page }) => {
+test('panning the editor moves no item, a tap does, a pinch zooms, and bought land keeps every place', async ({
+  page,
+}) => {
   await join(page);
   await grant(page, 1500);
   await page.reload();
@@ -63,6 +66,14 @@ test('panning the editor moves no item, a tap does, and bought land keeps every 
   await tile(page, 20).tap();
   await expect(sprite(page, 20)).not.toBeAttached();
   expect(await tile(page, 20).boundingBox()).toEqual(panned);
+
+  const touch = await page.context().newCDPSession(page);
+  const { x = 0, y = 0, width = 0 } = panned ?? {};
+  const apart = (by: number) => [0, 1].map((id) => ({ id, x: x + width / 2 - id * by, y: y + width / 4 }));
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: apart(60) });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: apart(90) });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await expect.poll(async () => (await tile(page, 20).boundingBox())?.width).toBeCloseTo(1.5 * width, 0);
 
   await page.locator('.editor-land button').tap();
   await button(page, '넓히기').tap();
@@ -94,6 +105,7 @@ test.describe('on a desk', () => {
 
   test("home's garden turns into the miniature, and opens the 3D garden", async ({ page }) => {
     await page.addInitScript(() => localStorage.setItem('qm.g3d.q', '"low"'));
+    await skipDrawing(page);
     await page.goto('/');
     await expect(door(page).locator('canvas')).toBeVisible({ timeout: 60_000 });
     await expect(door(page).locator('.garden-svg')).toHaveCount(0);

@@ -1,12 +1,12 @@
-import { expect, type Page, type Route, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 import { DATA } from '../playwright.config.ts';
 import { openDb } from '../server/base/db.ts';
 import { readFarm, writeFarm } from '../server/garden/farm-store.ts';
-import { arrivedIn, enter3D, prepare3D } from './garden3d.ts';
+import { arrivedIn, enter3D, prepare3D, skipDrawing } from './garden3d.ts';
 import { button, grant, join } from './signup.ts';
 
-// WebGL may run in software on a busy machine, where the view plays in slow motion. So the window is small, long
-// walks are skipped, and every step waits for the view's state, never for a time.
+// On a busy machine the view plays in slow motion. So the window is small, long walks are skipped, and every step
+// waits for the view's state, never for a time.
 
 const SIZE = { width: 320, height: 480 };
 const SLOW = { timeout: 60_000 };
@@ -17,6 +17,7 @@ test.beforeEach(async ({ page }) => {
   errors = [];
   page.on('pageerror', (error) => errors.push(error));
   await prepare3D(page, 'low');
+  await skipDrawing(page);
 });
 test.afterEach(() => expect(errors).toEqual([]));
 
@@ -82,12 +83,16 @@ test('a guest walks into the house, sits down, rides the slide, and leaves one b
   await expect(page.locator('.g3d')).toHaveCount(0);
 });
 
-test('the pad walks while a second finger jumps, a tap walks, and a lost context closes the view', async ({ page }) => {
+test('the pad walks while a second finger jumps, a pinch zooms, a tap walks, and a lost context closes the view', async ({
+  page,
+}) => {
   await page.goto('/');
   await enterPastHint(page);
   const touch = await page.context().newCDPSession(page);
-  const fingers = (type: 'touchStart' | 'touchEnd', ...touchPoints: { id: number; x: number; y: number }[]) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const fingers = (
+    type: 'touchStart' | 'touchMove' | 'touchEnd',
+    ...touchPoints: { id: number; x: number; y: number }[]
+  ) => touch.send('Input.dispatchTouchEvent', { type, touchPoints });
   const padUp = { id: 0, x: 80, y: SIZE.height - 140 };
   const jumpButton = { id: 1, x: SIZE.width - 54, y: SIZE.height - 62 };
   await until(page, ['z', '<', 12], () => fingers('touchStart', padUp));
@@ -95,6 +100,12 @@ test('the pad walks while a second finger jumps, a tap walks, and a lost context
   expect((await state(page)).joy).toEqual({ x: 0, y: 1 });
   await fingers('touchEnd');
   await expect.poll(async () => (await state(page)).joy).toEqual({ x: 0, y: 0 });
+
+  const apart = (by: number) => [-1, 1].map((side, id) => ({ id, x: 160 + (side * by) / 2, y: 200 }));
+  await fingers('touchStart', ...apart(80));
+  await fingers('touchMove', ...apart(160));
+  await fingers('touchEnd');
+  await expect.poll(async () => (await state(page)).dist).toBeCloseTo(5.2 / 2);
 
   await page.evaluate(() => __g3d.go('house', 'fromGarden'));
   await arrivedIn(page, 'house');
@@ -130,10 +141,12 @@ test('a member whose farm arrives late walks out of its beds, plants, harvests a
   await join(page);
   await grant(page, 300);
   await page.request.post('/api/shop/buy', { data: { item: 'fm_4', rid: `b${'0'.repeat(20)}` } });
-  const heldFarm = new Promise<Route>((hold) => void page.route('/api/farm', hold, { times: 1 }));
+  await page.route('/api/farm', (route) => route.abort(), { times: 1 });
   await enterPastHint(page);
   await standAt(page, 12, 2.3); // in front of two beds, and inside the second row of four
-  await Promise.all([page.waitForResponse('/api/farm'), (await heldFarm).continue()]);
+  await button(page, '🌱 텃밭 돌보기').tap(); // opening the panel loads the farm
+  await expect(page.getByText('4/9칸')).toBeVisible();
+  await page.keyboard.press('Escape');
   await walk(page, 's', 'z', '>', 3.3);
 
   await button(page, '🌱 텃밭 돌보기').tap();
@@ -142,18 +155,28 @@ test('a member whose farm arrives late walks out of its beds, plants, harvests a
   await expect(toast(page)).toContainText('4칸에 심었어요');
   await page.keyboard.press('Escape');
   await ripen(page);
-  await button(page, '🌱 텃밭 돌보기').tap(); // opening the panel loads the farm
-  await expect(button(page, '🧺 다 자란 작물 거두기 (4)')).toBeVisible();
+  await button(page, '🌱 텃밭 돌보기').tap();
+  await page.getByText('다 자람!').first().tap();
+  await expect(toast(page)).toHaveText('🥬상추 1개 거뒀어요 · 다시 심었어요');
   await button(page, '닫기').tap();
 
   await page.route('/api/farm/harvest', (route) => route.abort(), { times: 1 });
-  await button(page, '🧺 거두기 (4칸)').tap();
+  await button(page, '🧺 거두기 (3칸)').tap();
   await expect(toast(page)).toContainText('서버에 연결할 수 없어요');
   await page.keyboard.press('Enter');
-  await expect(toast(page)).toHaveText('🥬상추 4개 거뒀어요 · 다시 심었어요');
+  await expect(toast(page)).toHaveText('🥬상추 3개 거뒀어요 · 다시 심었어요');
 
   await button(page, '🌱 텃밭 돌보기').tap();
   await button(page, '잠긴 칸').first().tap();
   await expect(page.locator('.g3d')).toHaveCount(0);
   await expect(page.locator('#sheet')).toContainText('6칸');
+});
+
+test("a logout in another tab closes the member's garden", async ({ page }) => {
+  await join(page);
+  await enterPastHint(page);
+  const other = await page.context().newPage();
+  await other.goto('/robots.txt');
+  await other.evaluate(() => localStorage.removeItem('qm.session'));
+  await expect(page.locator('.g3d')).toHaveCount(0);
 });

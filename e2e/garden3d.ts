@@ -15,6 +15,16 @@ export const prepare3D = (page: Page, quality: Quality) =>
     localStorage.setItem('qm.g3d.q', JSON.stringify(q));
   }, quality);
 
+/**
+ * Drops WebGL's draw calls, for tests that read no pixels. In software on a busy machine a frame takes seconds, and the
+ * view then plays in slow motion. Scenes are still built, uploaded and compiled. Call it before the first page loads.
+ */
+export const skipDrawing = (page: Page) =>
+  page.addInitScript(() => {
+    const draws = ['drawArrays', 'drawElements', 'drawArraysInstanced', 'drawElementsInstanced'];
+    for (const draw of draws) Reflect.set(WebGL2RenderingContext.prototype, draw, () => {});
+  });
+
 /** Enters by home's garden card, which only wide windows show, and then gives the window `size`. */
 export async function enter3D(page: Page, size: { width: number; height: number }): Promise<void> {
   await page.setViewportSize({ width: 1024, height: 320 });

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { type Browser, expect, type Page, type Route, test } from '@playwright/test';
+import { skipDrawing } from './garden3d.ts';
 import { button, join } from './signup.ts';
 
 const ENDED = '초대 링크가 만료됐거나 취소됐어요';
@@ -29,6 +30,7 @@ test('a stranger walks in the garden of a link, until its owner makes the garden
 
   const guest = await stranger(browser);
   await without3D(guest);
+  await skipDrawing(guest);
   const fetched: string[] = [];
   guest.on('request', (request) => fetched.push(new URL(request.url()).pathname));
   await guest.goto(link);

@@ -96,7 +96,14 @@ function devHook(view: View) {
   const { memory, render } = stage.renderer.info;
   return {
     info: () => ({ ...memory, calls: render.calls, clones: ctx.tx.cloneCount(), space: view.space.id }),
-    state: () => ({ jy: state.jy, st: state.st, x: state.pos.x, z: state.pos.z, joy: { ...state.joy } }),
+    state: () => ({
+      jy: state.jy,
+      st: state.st,
+      x: state.pos.x,
+      z: state.pos.z,
+      joy: { ...state.joy },
+      dist: state.dist,
+    }),
     go: ctx.go,
     standAt: (x: number, z: number) => patch(state, { pos: { x, z } }),
     frame: () => stage.draw(),
