@@ -25,6 +25,8 @@ import { LEVELS } from './quality.ts';
 /** The lights' intensities, and the distance in metres at which the fog is complete. */
 const OUTDOORS = { ambient: 0.55, sun: 2.6, fogEnd: 90 };
 const INDOORS = { ambient: 0.8, sun: 1.6, fogEnd: 200 };
+/** In a window narrower than this for its height the camera zooms out, or an upright phone would show little but the doll. */
+const NARROW_ASPECT = 0.62;
 
 function skyOf({ sky, center }: GardenSpace): Group {
   const dome = skyDome(...sky).add(sunDisc());
@@ -117,7 +119,8 @@ export class Stage {
   /** In layout pixels. */
   resize(width: number, height: number): void {
     this.renderer.setSize(width, height, false);
-    this.camera.aspect = width / height;
+    const aspect = width / height;
+    patch(this.camera, { aspect, zoom: Math.min(1, aspect / NARROW_ASPECT) });
     this.camera.updateProjectionMatrix();
   }
 
