@@ -14,6 +14,8 @@ interface Options {
   readonly drag?: boolean;
   /** False when the box already holds a 2D picture. */
   readonly svg?: boolean;
+  /** Awaited before each step of building the miniature. The steps block the page. */
+  readonly beforeStep?: () => Promise<void>;
 }
 
 export interface GardenView {
@@ -26,7 +28,7 @@ export interface GardenView {
 export function mountGardenView(
   box: HTMLElement,
   first: GardenViewData,
-  { onTap, drag = true, svg = true }: Options = {},
+  { onTap, drag = true, svg = true, beforeStep }: Options = {},
 ): GardenView {
   let data = first;
   let mini: Mini | null = null;
@@ -34,11 +36,12 @@ export function mountGardenView(
 
   async function addMiniature(): Promise<void> {
     const { createMini } = await import('./3d/mini/miniature.ts');
+    await beforeStep?.();
     if (disposed || !box.isConnected) return;
     const canvas = waitingCanvas();
     box.append(canvas);
     try {
-      mini = createMini(canvas, data, { onTap, drag, onDrawn: () => reveal(box, canvas, drag) });
+      mini = createMini(canvas, data, { onTap, drag, beforeStep, onDrawn: () => reveal(box, canvas, drag) });
     } finally {
       if (!mini) canvas.remove();
     }

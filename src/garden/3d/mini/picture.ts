@@ -28,6 +28,8 @@ export interface Subject {
 export interface PictureOptions extends TurnOptions {
   /** Called after each drawing. The canvas is empty until the first. */
   onDrawn?(): void;
+  /** Awaited before each step of a build. */
+  beforeStep?(): Promise<void>;
 }
 
 interface Setup extends Angles {
@@ -92,9 +94,14 @@ function paint(c: CanvasRenderingContext2D, { renderer }: Stage, scene: Scene, c
 
 /**
  * Does the slow work of a scene's first drawing ahead of it, in steps between which the page answers taps. Stops when
- * the scene is no longer `wanted`.
+ * `mayGoOn` resolves to false.
  */
-async function warmUp(stage: Stage, scene: Scene, camera: PerspectiveCamera, wanted: () => boolean): Promise<void> {
+async function warmUp(
+  stage: Stage,
+  scene: Scene,
+  camera: PerspectiveCamera,
+  mayGoOn: () => Promise<boolean>,
+): Promise<void> {
   const { renderer } = stage;
   const steps = [
     () => patch(scene, { environment: stage.environment(), environmentIntensity: SKY_LIGHT }),
@@ -109,7 +116,7 @@ async function warmUp(stage: Stage, scene: Scene, camera: PerspectiveCamera, wan
   ];
   for (const step of steps) {
     await settled(stage);
-    if (!wanted()) return;
+    if (!(await mayGoOn())) return;
     await step();
   }
   await settled(stage);
@@ -148,14 +155,17 @@ export function makePicture(canvas: HTMLCanvasElement, setup: Setup, options: Pi
 
   const show = async (build: (tx: TextureSet) => Subject) => {
     const mine = ++builds;
-    const wanted = () => mine === builds && !life.signal.aborted && sharedStage() !== null;
+    const mayGoOn = async () => {
+      await options.beforeStep?.();
+      return mine === builds && !life.signal.aborted && sharedStage() !== null;
+    };
     await sleep(0);
-    if (!wanted()) return;
+    if (!(await mayGoOn())) return;
     const subject = build(stage.tx);
     const next = { ...subject, scene: new Scene().add(...subject.parts) };
     aim(camera, angles, next);
-    await warmUp(stage, next.scene, camera, wanted);
-    if (!wanted()) return void release(next);
+    await warmUp(stage, next.scene, camera, mayGoOn);
+    if (!(await mayGoOn())) return void release(next);
     // Only now, so that the shaders which both scenes use stay compiled.
     release(shown);
     shown = next;
