@@ -7,7 +7,7 @@ export const newcomer = () => {
   const nick = `e${Date.now().toString(36)}${Math.floor(Math.random() * 1000)}`.slice(0, 12);
   return { nick, email: `${nick}@example.com`, password: 'secret123' };
 };
-export type Newcomer = ReturnType<typeof newcomer>;
+type Newcomer = ReturnType<typeof newcomer>;
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const input = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });

@@ -76,7 +76,7 @@ export function boostFarm(db: Db, account: string, now: number): void {
 }
 
 /** The farm with its automatic harvests up to `now`. */
-export function currentFarm(db: Db, account: string, now: number): StoredFarm {
+function currentFarm(db: Db, account: string, now: number): StoredFarm {
   const stored = readFarm(db, account, now);
   for (const plot of stored.plots) if (!plot.held) settle(stored, plot, now);
   return stored;

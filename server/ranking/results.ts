@@ -9,7 +9,7 @@ import { countPlay } from '../social/stats.ts';
 import { payForPlay } from '../wallet/points.ts';
 import { type Achieved, ALL_TIME, findBoard, gamesOn, placeOn, updateStanding, weekEnd } from './standings.ts';
 
-export type Result = Achieved & {
+type Result = Achieved & {
   readonly game: string;
   readonly lv: BoardLevel;
   /** The input class. Versus boards ignore it. */

@@ -20,7 +20,7 @@ const HELLO: Fields<Omit<Extract<ClientMessage, { t: 'hello' }>, 't'>> = {
 };
 
 /** Who opened a socket. `rk` is the key of a match to rejoin. */
-export interface Hello extends Person {
+interface Hello extends Person {
   readonly account: string | null;
   readonly session: string | null;
   readonly rk?: string;

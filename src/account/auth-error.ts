@@ -2,7 +2,7 @@ import { ApiError } from '../net/api.ts';
 
 const INPUTS = ['nick', 'email', 'password', 'newPassword'] as const;
 /** The input that a message belongs to, or the form as a whole. */
-export type AuthField = (typeof INPUTS)[number] | 'form';
+type AuthField = (typeof INPUTS)[number] | 'form';
 
 /** Why an account operation failed, with a message for the player. */
 export class AuthError extends Error {

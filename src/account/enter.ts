@@ -16,7 +16,7 @@ import { validate } from './validate.ts';
 
 // Signing up, signing in (legacy accounts included) and playing as a guest.
 
-export interface Credentials {
+interface Credentials {
   readonly email: string;
   readonly password: string;
 }

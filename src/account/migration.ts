@@ -6,7 +6,7 @@ import { type MoveOutcome, Stats } from './stats.ts';
 // so a move that is interrupted or finds storage full is retried when the account next signs in or starts.
 
 /** The wallet operations that accounts need. They are handed in, because the wallet is on a higher floor. */
-export interface WalletLink {
+interface WalletLink {
   equipOf(uid: string): CosmeticsSet;
   gardenOf(uid: string): GardenLayout;
   /** "held": the account has a wallet already, which stays. */

@@ -16,9 +16,9 @@ import {
   type Wdl,
 } from './tally.ts';
 
-export type { RoundTally, StatsEntry, Wdl } from './tally.ts';
+export type { RoundTally, Wdl } from './tally.ts';
 
-export interface Recorded {
+interface Recorded {
   /** An earlier best was beaten. */
   readonly isBest: boolean;
   /** The game's overall best before this round. */
@@ -27,7 +27,7 @@ export interface Recorded {
   /** The best that the round was measured against, this round included. */
   readonly best: number | null;
 }
-export interface Totals extends Wdl {
+interface Totals extends Wdl {
   plays: number;
   /** Seconds. */
   time: number;

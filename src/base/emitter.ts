@@ -1,4 +1,4 @@
-export interface Emitter<T> {
+interface Emitter<T> {
   /** Adds a listener. Returns the function that removes it. */
   on(fn: (value: T) => void): () => void;
   off(fn: (value: T) => void): void;

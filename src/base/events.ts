@@ -3,7 +3,7 @@ import type { BoardLevel, ChatLine, ChatRefusal, Dev, TabId } from './terms.ts';
 export type ConnState = 'online' | 'offline' | 'server';
 
 /** App-wide window events, by name, with their payloads. They let a lower floor notify a higher one. */
-export interface AppEvents {
+interface AppEvents {
   /** Go to a tab, and there to a game's ranking or to a place in the shop. */
   'qm:go': {
     readonly tab: TabId;

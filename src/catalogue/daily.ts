@@ -39,7 +39,7 @@ export { kstDay };
 
 export const dayNo = (date: string): number => dayIndex(date) - dayIndex(DAILY.epoch) + 1;
 export const msToNext = (at = Date.now()): number => kstStart(kstDay(at)) + DAY - at;
-export const prevDay = (date: string): string => kstDay(kstStart(date) - DAY);
+const prevDay = (date: string): string => kstDay(kstStart(date) - DAY);
 
 export function dailyOf(date: string): DailyInfo {
   const era = DAILY.eras.findLast(({ from }) => from <= date) ?? DAILY.eras[0];

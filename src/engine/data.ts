@@ -5,7 +5,7 @@ import type { Level, LevelId, Unit } from '../base/terms.ts';
 import type { MatchOptions } from '../net/wire.ts';
 import type { IconName } from '../ui/icon-names.ts';
 
-export type Hex = `#${string}`;
+type Hex = `#${string}`;
 type ByLevel<T> = Readonly<Partial<Record<LevelId, T>>>;
 
 /** A choice on the game's sheet. Its value reaches the round as `E.opts[id]`. */

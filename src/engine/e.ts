@@ -141,7 +141,7 @@ export interface EngineState {
   readonly _result: RoundResult | null;
 }
 
-export interface EngineTools {
+interface EngineTools {
   readonly sfx: typeof sfx;
   readonly haptic: typeof haptic;
   /** The progress, 0 to 1, of an animation that started when `clock` was `since` and lasts `seconds`. */

@@ -91,7 +91,7 @@ interface Bar {
   readonly bass: number;
   readonly chord: readonly number[];
 }
-export interface Song {
+interface Song {
   readonly T: Mood;
   readonly bars: readonly Bar[];
 }

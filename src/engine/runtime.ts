@@ -7,7 +7,7 @@ import type { Measures, Stage } from './stage.ts';
 type Writable<T> = { -readonly [K in keyof T]: T[K] };
 
 /** The writable form of `EngineState`, plus the engine's private fields. */
-export interface Runtime extends Writable<EngineState> {
+interface Runtime extends Writable<EngineState> {
   touches: Map<number, Writable<Touch>>;
   pointer: Writable<EngineState['pointer']>;
   keys: Record<string, boolean | undefined>;

@@ -23,7 +23,7 @@ const SYNC_TEXT: Readonly<Record<Exclude<GardenState, 'items'>, Line>> = {
   conflict: ['bad', '다른 기기에서 정원이 바뀌었어요 · 어느 배치를 쓸지 골라 주세요'],
 };
 
-export function gardenSyncHTML(): Markup {
+function gardenSyncHTML(): Markup {
   const state = Wallet.gardenState();
   const [look, text]: Line =
     state === 'items' ? ['bad', `${refusalText()} · 이 기기 배치는 그대로 있어요`] : SYNC_TEXT[state];

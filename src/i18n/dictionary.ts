@@ -33,7 +33,7 @@ export interface CompiledTemplate {
   readonly comma: boolean;
 }
 
-export interface Tables {
+interface Tables {
   readonly exact: ReadonlyMap<string, string>;
   /** In matching order: more fixed text first, then fewer holes. */
   readonly tpl: readonly CompiledTemplate[];

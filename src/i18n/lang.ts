@@ -13,7 +13,7 @@ const visit = (): Visit => ({
 });
 
 /** Decided once, before anything is drawn. Korean if storage is blocked. */
-export const LANG: Lang = decide();
+const LANG: Lang = decide();
 export const isEn = LANG === 'en';
 export const otherLang: Lang = isEn ? 'ko' : 'en';
 

@@ -16,7 +16,7 @@ export function buttonRow({ x, y, w, h }: Box, count: number, gap = 8): Box[] {
 
 // ── one button ───────────────────────────────────────────────────────────────────────────────────────────────────────
 
-export interface ButtonLook {
+interface ButtonLook {
   /** Switched on: filled with `color`. */
   readonly on?: boolean;
   /** The action that the game is waiting for: glossy, in a light `color`, with a dark label and a pulsing halo. */

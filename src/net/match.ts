@@ -66,7 +66,7 @@ export interface RealtimeMatch<A = HockeyArena | PongArena, S = Snapshot> {
   onMessage(msg: NetMessage): void;
 }
 
-export type TurnEvent<S, M> =
+type TurnEvent<S, M> =
   /** The server accepted a move; the player's own come back too. */
   | { readonly type: 'mv'; readonly seat: Seat; readonly m: M; readonly st: S }
   /** Replaces the whole position. `bad`: the server refused the player's move. */

@@ -170,7 +170,7 @@ export interface Bought {
   readonly canceled?: false;
 }
 /** `canceled`: the purchase was not made, and its id is blocked for good. */
-export type PurchaseOutcome = Bought | { readonly canceled: true };
+type PurchaseOutcome = Bought | { readonly canceled: true };
 /** What a rewarded ad pays: points, or time of automatic farming. */
 export type AdKind = 'pts' | 'farm';
 /** Ad views for points: those credited today, their daily limit, and the points of each. */
@@ -277,7 +277,7 @@ export interface PresencePing {
 
 type Nothing = Record<string, never>;
 
-export interface Routes {
+interface Routes {
   'POST /signup': {
     send: {
       agree: true;

@@ -124,7 +124,7 @@ export interface TurnStart extends StartCommon {
 export interface TurnPosition {
   readonly moves: number;
 }
-export type Winner = number | null;
+type Winner = number | null;
 
 /** Sent 30 times a second, turned so that the receiver's side is at the bottom. Positions are in arena units. */
 export type Snapshot = HockeySnapshot | PongSnapshot;
@@ -187,7 +187,7 @@ export interface PartyStart {
   readonly left: number;
 }
 /** An action of any seat. The other fields depend on the game. */
-export interface PartyEvent {
+interface PartyEvent {
   readonly t: 'pev';
   readonly seat: number;
   readonly n: number;

@@ -7,7 +7,7 @@ import type { FromWorker, ToWorker } from './versions.ts';
 // The page's side of the service worker. A window never reloads because another window activated a new version: it keeps
 // its own files and shows that an update is ready.
 
-export interface OfflineState {
+interface OfflineState {
   /** A worker is registered in this page, or being registered. */
   supported: boolean;
   /** The page opens without a network. */

@@ -10,7 +10,7 @@ import { VERSION_FILE } from './download.ts';
 // Checks for a newer APK, as the one from the website does not update itself. Browsers get their updates through the
 // service worker, and the store edition through the store.
 
-export interface VersionInfo {
+interface VersionInfo {
   readonly version: string;
   readonly code: number;
   /** What is new, at most three lines. */
@@ -127,7 +127,7 @@ export function readMeta(json: unknown): VersionInfo | undefined {
 
 let installed: Promise<{ version: string; build: number }> | undefined;
 /** The installed version as the Android shell reports it, or else the page's own. */
-export const installedInfo = () => (installed ??= askShell());
+const installedInfo = () => (installed ??= askShell());
 async function askShell() {
   const info = async () => plugin('Lifecycle')?.info?.(); // async, so that a throw becomes a rejection
   const told = Object(await info().catch(() => null));

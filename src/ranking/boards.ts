@@ -106,7 +106,7 @@ export async function rankMeta(): Promise<RankMeta | null> {
 }
 
 /** What others may see of a player. */
-export interface Visit {
+interface Visit {
   readonly cos: Cosmetics;
   /** Null if the garden is hidden or the request failed. */
   readonly garden: GardenLayout | null;

@@ -7,7 +7,7 @@ import type { GameRecord } from '../net/routes.ts';
 // Every write rereads the storage first, as another tab may have queued a record.
 
 export const OUTBOX_MAX = 200;
-export const OUTBOX_DAYS = 7;
+const OUTBOX_DAYS = 7;
 
 type Stamp = 'rid' | 'at' | 'dev';
 /** A queued record. One queued by an older version may lack `rid`, `at` or `dev`. */
@@ -31,7 +31,7 @@ const LOG_MAX = 20;
 /** A record waits at most this long for its ticket. */
 const TICKET_WAIT_MS = 10_000;
 
-export const outKey = (uid: string): string => `qm.outbox.${uid}`;
+const outKey = (uid: string): string => `qm.outbox.${uid}`;
 export const logKey = (uid: string): string => `qm.outlog.${uid}`;
 
 const listed = (stored: unknown): unknown[] => (Array.isArray(stored) ? stored : []);

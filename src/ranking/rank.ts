@@ -8,16 +8,13 @@ import { Ticket } from './ticket.ts';
 
 export { topPct } from '../catalogue/daily.ts';
 export {
-  boardLv,
   fmtRankValue,
   type LevelPlace,
   type NoBoard,
-  rankMeta,
   VERSUS_MIN,
-  type Visit,
   visitOf,
 } from './boards.ts';
-export { OUTBOX_DAYS, OUTBOX_MAX } from './outbox.ts';
+export { OUTBOX_MAX } from './outbox.ts';
 export type { Submitted } from './submit.ts';
 
 interface Pending extends OutboxLog {

@@ -30,7 +30,7 @@ export type Submitted =
   | { readonly skip: true }
   | { readonly rejected: true; readonly msg: string }
   | null;
-export type Finished = Pick<RoundResult, 'outcome' | 'score' | 'duration' | 'rec' | 'proof'>;
+type Finished = Pick<RoundResult, 'outcome' | 'score' | 'duration' | 'rec' | 'proof'>;
 
 const memberLogin = (): Login | null => (Auth.user?.guest === false ? currentLogin() : null);
 /** Tabs share the login cookie, so check the stored account too: another tab may have switched it. */

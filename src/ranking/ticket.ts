@@ -22,7 +22,7 @@ interface Round extends Key {
   tag?: string;
 }
 /** The ticket of a solved daily puzzle. It is used up only by `attach`. */
-export interface TicketClaim extends Key {
+interface TicketClaim extends Key {
   readonly tk?: string;
   readonly round: Round | null;
   /** The ticket is still on its way. */

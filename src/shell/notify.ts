@@ -42,7 +42,7 @@ const mayInterrupt = (): boolean =>
   !is3DOpen() &&
   !asking;
 
-export async function maybeNotify(): Promise<void> {
+async function maybeNotify(): Promise<void> {
   if (!mayInterrupt()) return;
   if (pendingInvite) return openPendingInvite();
   if (updateInfo() && popupDue()) return askForUpdate();

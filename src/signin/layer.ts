@@ -11,7 +11,7 @@ import { welcome } from './welcome.ts';
 // Draws the welcome, login or sign-up screen into the account layer.
 
 /** The navigation targets of the screens. A button names one in `data-way`. */
-export type Ways = Readonly<Record<'welcome' | 'login' | 'signup' | 'close', () => void>>;
+type Ways = Readonly<Record<'welcome' | 'login' | 'signup' | 'close', () => void>>;
 
 export interface Screen {
   readonly content: Markup;

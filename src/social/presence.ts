@@ -5,8 +5,6 @@ import { Api, deviceId, randomId } from '../net/api.ts';
 import type { PresencePing } from '../net/routes.ts';
 import { contentOf, sourceOf } from './source.ts';
 
-export { contentOf, sourceOf } from './source.ts';
-
 // Reports to the server that this page is visible, and the usage steps of games. Each reply carries the number of
 // visible pages.
 

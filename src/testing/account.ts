@@ -66,7 +66,7 @@ export async function open(place: Place, start: { autoGuest?: boolean; authScree
   await Auth.restore({ autoGuest: place !== 'shell', ...start });
   return Auth;
 }
-export type App = Awaited<ReturnType<typeof open>>;
+type App = Awaited<ReturnType<typeof open>>;
 
 export function signIn(app: App, as: User, login: object) {
   answers['POST /login'] = () => ({ user: as, ...login });

@@ -115,7 +115,7 @@ export class FakePath2D {
 }
 Object.assign(FakePath2D.prototype, PATH);
 
-export interface FakeContext extends CanvasRenderingContext2D {
+interface FakeContext extends CanvasRenderingContext2D {
   /** Calls of `save` that no `restore` has matched yet. */
   readonly saveDepth: number;
 }

@@ -13,7 +13,7 @@ import { markupFunctions, type SourceText, textsOf, VALUE } from './texts.ts';
 const ROOTS = ['src', 'server', 'visit', 'admin'];
 const DOCUMENTS = ['index.html', 'auth.html'];
 
-export interface Checked {
+interface Checked {
   readonly file: string;
   readonly line: number;
   /** The text as a dictionary key. */

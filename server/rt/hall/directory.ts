@@ -5,7 +5,7 @@ import type { Player } from './player.ts';
 const MAX_ROOMS = 1000;
 
 /** A waiting room or party room. It returns its row for the lobby, or null while nobody can join. */
-export interface ListedRoom {
+interface ListedRoom {
   readonly game: string;
   duel?(id: string): RoomRow | null;
   party?(id: string): PartyRow | null;

@@ -88,7 +88,7 @@ export function newRink(table: Table, rnd?: Rng): Rink {
   return rink;
 }
 
-export function serve(rink: Rink, toMe: boolean, rnd: Rng = Math.random): void {
+function serve(rink: Rink, toMe: boolean, rnd: Rng = Math.random): void {
   const { t, b, mid, px } = rink;
   const x = middle(rink) + (rnd() * 40 - 20) * px;
   rink.p = resting(x, mid + (toMe ? 0.14 : -0.14) * (b - t));

@@ -3,7 +3,7 @@
 import type { Board, Rect } from './rules.ts';
 
 /** A rectangle being dragged, between two cells. */
-export interface Drag {
+interface Drag {
   /** The pointer that owns the drag. */
   readonly id: number;
   readonly from: number;

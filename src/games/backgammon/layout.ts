@@ -8,7 +8,7 @@ import { CHECKERS, type Position, type Side, WHITE } from './rules.ts';
 
 const COLUMNS = 14;
 export const BAR_COLUMN = 6;
-export const TRAY_COLUMN = 13;
+const TRAY_COLUMN = 13;
 /** Pixels of wood around the columns. */
 export const RIM = 8;
 /** Pixels under the board, for the dice, the status line and the button. */

@@ -40,7 +40,7 @@ export type Phase =
 /** Where a checker can be. */
 export type Place = Step['from'] | Step['to'];
 
-export type ButtonId = 'roll' | 'undo';
+type ButtonId = 'roll' | 'undo';
 /** What can be pressed. */
 export type Target = Place | ButtonId;
 

@@ -64,7 +64,7 @@ export const bgStart = (): Position => ({
   off: { [WHITE]: 0, [BLACK]: 0 },
 });
 
-export const bgClone = ({ p, bar, off }: Position): Position => ({ p: [...p], bar: { ...bar }, off: { ...off } });
+const bgClone = ({ p, bar, off }: Position): Position => ({ p: [...p], bar: { ...bar }, off: { ...off } });
 
 export const bgKey = ({ p, bar, off }: Position): string =>
   `${p}|${bar[WHITE]},${bar[BLACK]}|${off[WHITE]},${off[BLACK]}`;
@@ -77,10 +77,10 @@ export function rearmost({ p, bar }: Position, side: Side): number {
   return pips;
 }
 
-export const bgHomeAll = (b: Position, side: Side): boolean => rearmost(b, side) <= HOME;
+const bgHomeAll = (b: Position, side: Side): boolean => rearmost(b, side) <= HOME;
 
 /** The steps that one die allows, whatever the other dice could do. */
-export function bgSingles(b: Position, side: Side, d: number): Step[] {
+function bgSingles(b: Position, side: Side, d: number): Step[] {
   const isOpen = (point: number) => b.p[point] * side > -2;
   if (b.bar[side]) {
     const to = pointAway(BAR_DISTANCE - d, side);

@@ -42,7 +42,7 @@ export interface Piece {
 }
 
 /** A cell of a piece that has landed. `id` numbers the piece, so that it stays one creature in the picture. */
-export interface Block {
+interface Block {
   readonly kind: Kind;
   readonly id: number;
   readonly eye: boolean;

@@ -3,7 +3,7 @@
 import type { Box } from '../../base/geometry.ts';
 import { clamp, patch, pick, rand } from '../../base/util.ts';
 
-export interface Tuning {
+interface Tuning {
   /** The ball's speed in px/s: at the start, more for each stage, more for each second of play, and at most. */
   readonly v0: number;
   readonly vl: number;
@@ -66,7 +66,7 @@ export interface Board {
 }
 
 /** What the ball has bounced off. */
-export type Bounce = 'wall' | 'paddle' | Brick;
+type Bounce = 'wall' | 'paddle' | Brick;
 
 export const speed = ({ v0, vl, vt, vmax }: Tuning, stage: number, seconds: number): number =>
   Math.min(vmax, v0 + (stage - 1) * vl + seconds * vt);

@@ -5,7 +5,7 @@ import { TAU } from '../../base/geometry.ts';
 import { dist, keep, pick, rand } from '../../base/util.ts';
 import type { PerLevel } from '../../engine/levels.ts';
 
-export interface Tuning {
+interface Tuning {
   /** Factors on the bullets' speed and on how often enemies come. */
   readonly speed: number;
   readonly rate: number;

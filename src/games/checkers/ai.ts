@@ -29,7 +29,7 @@ export function checkersAiAs(b: CkBoard, lv: LevelId, side: CkSide = AI): CkMove
   return move && { ...move, path: move.path.map(opposite), caps: move.caps.map(opposite) };
 }
 
-export function checkersAi(b: CkBoard, lv: LevelId): CkMove | null {
+function checkersAi(b: CkBoard, lv: LevelId): CkMove | null {
   const moves = ckMoves(b, AI);
   if (moves.length === 1) return moves[0];
   const options = lvPick(CK_LV, lv);

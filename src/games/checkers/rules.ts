@@ -52,7 +52,7 @@ const crowns = (piece: number, square: number): boolean =>
   (piece === CK_MAN && square < 8) || (piece === -CK_MAN && square >= 56);
 
 export const ckSide = (seat: Seat): CkSide => (seat === 0 ? 1 : -1);
-export const isDark = (square: number): boolean => ((square >> 3) + square) % 2 === 1;
+const isDark = (square: number): boolean => ((square >> 3) + square) % 2 === 1;
 export const DARK_SQUARES = Array.from({ length: 64 }, (_, square) => square).filter(isDark);
 export const endOf = ({ path }: CkPayload): number => path[path.length - 1];
 

@@ -10,7 +10,7 @@ export const K = 6;
 
 export type Side = 1 | -1;
 type Right = 'wk' | 'wq' | 'bk' | 'bq';
-export type Castle = Readonly<Record<Right, boolean>>;
+type Castle = Readonly<Record<Right, boolean>>;
 
 export interface ChessState {
   b: number[];

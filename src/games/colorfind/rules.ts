@@ -2,7 +2,7 @@ import { rand, randi } from '../../base/util.ts';
 import type { PerLevel } from '../../engine/levels.ts';
 
 /** Differences are in percentage points of HSL lightness. */
-export interface Tuning {
+interface Tuning {
   /** Cells added to the side per stage, and the longest side. */
   readonly grow: number;
   readonly nMax: number;

@@ -36,7 +36,7 @@ const IMMEDIATE_WIN = 10 * MATE;
 export const connect4AiAs = (b: C4Board, lv: LevelId, ai = AI): number =>
   connect4Ai(ai === AI ? b : b.map((color) => color && 3 - color), lv);
 
-export function connect4Ai(board: C4Board, lv: LevelId): number {
+function connect4Ai(board: C4Board, lv: LevelId): number {
   const { deep, ms, shallowP, rand } = lvPick(C4_LV, lv);
   const moves = C4_ORDER.filter((column) => c4Drop(board, column) >= 0);
   if (Math.random() < rand) return pick(moves);

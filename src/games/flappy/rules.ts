@@ -2,7 +2,7 @@
 
 import { clamp, keep, rand } from '../../base/util.ts';
 
-export interface Tuning {
+interface Tuning {
   /** The world's speed in px/s: at the start, and more for each point. */
   readonly v0: number;
   readonly dv: number;

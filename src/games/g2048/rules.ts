@@ -14,7 +14,7 @@ const CHANCE_OF_TWO = 0.9;
 export type Board = readonly number[];
 
 /** The way of one tile in a move, with the value that it had before. Two tiles that merge end on the same cell. */
-export interface Travel {
+interface Travel {
   readonly value: number;
   readonly from: number;
   readonly to: number;

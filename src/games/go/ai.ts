@@ -23,10 +23,10 @@ export function goAi(g: GoState, lv: LevelId): number {
   return winsByPassing ? PASS : think(g, lvPick(GO_LV, lv));
 }
 
-export type GoRequest =
+type GoRequest =
   | { readonly type: 'think'; readonly g: GoState; readonly o: Strength }
   | { readonly type: 'dead'; readonly g: GoState; readonly o: { readonly runs?: number } };
-export interface GoReply {
+interface GoReply {
   readonly move?: number;
   readonly dead?: number[];
 }

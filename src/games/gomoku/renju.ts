@@ -15,7 +15,7 @@ export type Color = typeof BLACK | typeof WHITE;
 export type Stones = number[];
 
 export const GM_BAN_NAME = { 33: '3-3', 44: '4-4', 6: '장목(6목 이상)' } as const;
-export type Ban = `${keyof typeof GM_BAN_NAME}`;
+type Ban = `${keyof typeof GM_BAN_NAME}`;
 
 const GM_DIRS: readonly Direction[] = [
   [1, 0],

@@ -25,7 +25,7 @@ export interface Round extends Board<GomokuState, GomokuMove> {
   readonly btns: readonly [swap: CanvasButton<'swap'>, keep: CanvasButton<'keep'>, offer: CanvasButton<'offer'>];
 }
 
-export const COLOR_NAME = { [BLACK]: '흑', [WHITE]: '백' } as const;
+const COLOR_NAME = { [BLACK]: '흑', [WHITE]: '백' } as const;
 
 export const colorName = ({ pos }: Round, seat: Seat): string => COLOR_NAME[gmColor(pos, seat)];
 /** The seats' colours, which the swap opening may exchange. */

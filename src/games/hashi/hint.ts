@@ -58,7 +58,7 @@ function pairName({ edges, islands }: Board, k: number): string {
   return `${islandName(a)}${ENDS_IN_VOWEL.includes(a.n) ? '와' : '과'} ${islandName(b)} 사이`;
 }
 
-export function explainStep(board: Board, step: BridgesStep): string {
+function explainStep(board: Board, step: BridgesStep): string {
   const pair = pairName(board, step.k);
   switch (step.kind) {
     case 'cross':

@@ -15,7 +15,7 @@ export interface Island extends Position {
 }
 
 /** A place where bridges may be laid, from the left or upper island `a` to the island `b`. */
-export interface Edge {
+interface Edge {
   readonly a: number;
   readonly b: number;
   /** Horizontal. */

@@ -7,7 +7,7 @@ import { groupMembers } from '../../kits/puzzle/groups.ts';
 import { type Board, components, isConnected, MAX_BRIDGES, sumOf } from './rules.ts';
 
 /** Per edge, the fewest and the most bridges still possible. */
-export interface BridgesState {
+interface BridgesState {
   readonly lo: number[];
   readonly hi: number[];
 }

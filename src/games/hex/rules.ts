@@ -9,7 +9,7 @@ export interface HexTurn extends TurnState {
   last: HexMove | null;
 }
 
-export const colorOf = (seat: Seat): Color => (seat === 0 ? RED : BLUE);
+const colorOf = (seat: Seat): Color => (seat === 0 ? RED : BLUE);
 
 export const hex = turnRules<HexTurn>({
   time: 40,

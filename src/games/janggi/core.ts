@@ -26,17 +26,17 @@ import {
 export const VAL = [0, 0, 3, 3, 5, 7, 13, 2];
 /** Han's bonus for moving second. The half point rules out a draw. */
 export const DUM = 1.5;
-export const MOVE_CAP = 200;
+const MOVE_CAP = 200;
 /** The most times that one position may arise. */
-export const REP_MAX = 3;
+const REP_MAX = 3;
 /** Horses (마) and elephants (상) on the back row, read from the side's own left. */
 export const SETUPS = ['마상마상', '상마상마', '마상상마', '상마마상'];
 
-export interface Score {
+interface Score {
   readonly cho: number;
   readonly han: number;
 }
-export interface JanggiEnd extends Score {
+interface JanggiEnd extends Score {
   readonly winner: Side;
   readonly why: 'mate' | 'bik' | 'pass' | 'cap';
 }
@@ -90,7 +90,7 @@ export const initial = (): JanggiState => ({
 export const clone = (st: JanggiState): JanggiState => structuredClone(st);
 
 /** Its form is part of the state that the server sends. */
-export const posKey = (st: JanggiState): string => `${st.b.join()}|${st.turn}`;
+const posKey = (st: JanggiState): string => `${st.b.join()}|${st.turn}`;
 
 function countPosition(st: JanggiState): void {
   const key = posKey(st);
@@ -184,7 +184,7 @@ function end(st: JanggiState, why: JanggiEnd['why'], winner = leader(st.b)): voi
 }
 
 /** Plays a move out of `legal` and judges whether it ends the game. */
-export function play(st: JanggiState, move: JanggiMove): void {
+function play(st: JanggiState, move: JanggiMove): void {
   const mover = st.turn;
   make(st, move);
   countPosition(st);
@@ -200,7 +200,7 @@ export function play(st: JanggiState, move: JanggiMove): void {
 export const canPass = (st: JanggiState): boolean => isRunning(st) && !inCheck(st.b, st.turn);
 
 /** Returns false when refused. */
-export function pass(st: JanggiState): boolean {
+function pass(st: JanggiState): boolean {
   if (!canPass(st)) return false;
   st.passes++;
   st.turn = other(st.turn);

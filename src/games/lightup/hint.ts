@@ -49,7 +49,7 @@ export function explain(board: Board, found: LightupHint | null): string {
 const wallName = ({ w, cells }: Board, wall: number): string =>
   `${placeName(wall % w, Math.floor(wall / w))}의 숫자 ${cells[wall]} 벽`;
 
-export function explainStep(board: Board, step: LightupStep): string {
+function explainStep(board: Board, step: LightupStep): string {
   const cell = cellName(board.w, step.cell);
   switch (step.kind) {
     case 'lit':

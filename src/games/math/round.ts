@@ -9,7 +9,7 @@ export interface Question extends Problem {
   readonly at: number;
 }
 
-export interface Feedback {
+interface Feedback {
   readonly button: number;
   readonly right: boolean;
   readonly at: number;

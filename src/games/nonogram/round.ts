@@ -7,7 +7,7 @@ import type { NonogramData } from './make.ts';
 import { EMPTY, FILL, type Line, linesOf, UNKNOWN } from './rules.ts';
 
 /** What a stroke draws: fills or X marks. */
-export type Mode = typeof FILL | typeof EMPTY;
+type Mode = typeof FILL | typeof EMPTY;
 
 /** The cells that a stroke changed, each with its state before. */
 type Changes = Map<number, number>;

@@ -3,7 +3,7 @@
 import { clamp, rand } from '../../base/util.ts';
 import { type Play, paddleX, SPEED, speed } from './rules.ts';
 
-export interface Skill {
+interface Skill {
   /** The paddle's speed, in px/s. */
   readonly spd: number;
   /** Seconds before it reacts to a ball that comes towards it. */

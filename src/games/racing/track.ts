@@ -82,7 +82,7 @@ export interface Track extends CentreLine {
 /** The same angle within -π to π. */
 export const wrapA = (a: number): number => a - TAU * Math.round(a / TAU);
 /** The same index within a loop of `n`. */
-export const wrapIndex = (i: number, n: number): number => ((i % n) + n) % n;
+const wrapIndex = (i: number, n: number): number => ((i % n) + n) % n;
 
 export function spotAt(line: CentreLine, index: number, d = 0): Spot {
   const i = wrapIndex(index, line.n);

@@ -48,7 +48,7 @@ const clock = searchClock(128);
 export const reversiAiAs = (b: RvBoard, lv: LevelId, ai = AI): RvMove | null =>
   reversiAi(ai === AI ? b : b.map((color) => color && 3 - color), lv);
 
-export function reversiAi(b: RvBoard, lv: LevelId): RvMove | null {
+function reversiAi(b: RvBoard, lv: LevelId): RvMove | null {
   const level = lvPick(RV_LV, lv);
   const moves = rvMoves(b, AI);
   if (moves.length && Math.random() < level.rand) return pick(moves);

@@ -13,7 +13,7 @@ export const BEAT = 60 / BPM;
 export const SLOT = BEAT / 2;
 const LAST_NOTE = LEN - 1;
 
-export interface Tuning {
+interface Tuning {
   /** A factor on the chance of every note. */
   readonly dens: number;
   /** The song's progress, 0 to 1, from which notes also fall between beats. */

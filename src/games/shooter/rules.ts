@@ -42,7 +42,7 @@ interface Mover {
   /** `y` before this frame's move. */
   py: number;
 }
-export interface Missile extends Mover {
+interface Missile extends Mover {
   readonly vx: number;
 }
 export interface Foe extends Mover {

@@ -4,7 +4,7 @@ import type { Point } from '../../base/geometry.ts';
 import type { Board } from './rules.ts';
 
 /** The animation of a tile: where it was drawn when it started to slide, in cells, and the `E.clock` of that moment. */
-export interface Slide {
+interface Slide {
   readonly from: Point;
   readonly at: number;
 }

@@ -64,7 +64,7 @@ function ahead({ body }: Field, [dx, dy]: Direction): number | null {
   return inside && !body.slice(0, -1).includes(cell) ? cell : null;
 }
 
-export type Move = 'crash' | 'food' | 'gold' | 'moved';
+type Move = 'crash' | 'food' | 'gold' | 'moved';
 
 export function advance(field: Field): Move {
   const { body } = field;

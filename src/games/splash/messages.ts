@@ -86,7 +86,7 @@ export interface SplashView {
   readonly snap: SplashSnapshot;
 }
 
-export interface OnlineState extends SplashState {
+interface OnlineState extends SplashState {
   /** Seconds of countdown left. */
   cd: number;
   /** The events since the last snapshot was sent. */

@@ -21,7 +21,7 @@ import { finish, newRound, playerAim, type Round, stop } from './round.ts';
 import { newGame, type SplashUnit } from './rules.ts';
 import { fadeMarks, setOwner } from './step.ts';
 
-export type SplashMatch = PartyMatch<SplashView, object, SplashSnapshot>;
+type SplashMatch = PartyMatch<SplashView, object, SplashSnapshot>;
 
 export interface Link {
   readonly match: SplashMatch;

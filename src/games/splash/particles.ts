@@ -36,7 +36,7 @@ interface Puddle extends Position, Aging {
   readonly rot: number;
   readonly team: Team;
 }
-export interface DamageNumber extends Position, Aging {
+interface DamageNumber extends Position, Aging {
   readonly unit: SplashUnit;
   /** "me": the player dealt it; "hurt": the player took it. */
   readonly kind: 'me' | 'hurt' | 'plain';

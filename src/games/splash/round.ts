@@ -22,12 +22,12 @@ import {
 } from './rules.ts';
 
 /** A held pointer: where it was pressed and where it is, in layout pixels. */
-export interface Press extends Position {
+interface Press extends Position {
   readonly id: number;
   readonly x0: number;
   readonly y0: number;
 }
-export interface AimPress extends Press {
+interface AimPress extends Press {
   /** The press aims at the point under it, as it does once the keyboard has been used. */
   readonly mouse: boolean;
   /** The player aims by hand, at the angle `ang`; otherwise the aim is automatic. */
@@ -39,7 +39,7 @@ export interface AimPress extends Press {
 }
 
 /** How a unit is animated. */
-export interface Figure {
+interface Figure {
   /** Empty for a seat without a person. */
   readonly nick: string;
   /** Online: the server does not report the unit, as it rests or hides. */
@@ -65,7 +65,7 @@ export interface Figure {
   readonly last: Position & { resting: boolean };
 }
 
-export interface Flower extends Position {
+interface Flower extends Position {
   /** The share of bloom at which it opens. */
   readonly threshold: number;
   /** The team in whose colour it blooms, and the match's `t` when it opened. */

@@ -22,7 +22,7 @@ export const DROPLET = '#BFEFFF';
 export type AiLevelId = Level | 'mate';
 
 /** What the AI remembers about a unit between steps. */
-export interface Mind {
+interface Mind {
   /** Seconds until it plans again. */
   aiT: number;
   goal: Position;
@@ -98,7 +98,7 @@ export interface SplashBeam extends Segment {
   t: number;
   readonly team: Team;
 }
-export interface SplashRing extends Position {
+interface SplashRing extends Position {
   t: number;
   readonly r: number;
   readonly c: string;

@@ -28,7 +28,7 @@ const SHOT_REACH = UR + 5;
 const BURST_MARGIN = 0.6 * UR;
 
 /** Acts for a unit in play that a person controls. */
-export type Control = (unit: SplashUnit, dt: number) => void;
+type Control = (unit: SplashUnit, dt: number) => void;
 
 /** Returns true when the match must end. */
 export function step(state: SplashState, dt: number, control?: Control): boolean {

@@ -1,6 +1,6 @@
 // The stacker's tower: the block that slides above it, and what a drop leaves of that block. Lengths are in pixels.
 
-export interface Tuning {
+interface Tuning {
   /** The block's speed in px/s: at the start, more for each floor, and at most. */
   readonly v0: number;
   readonly dv: number;
@@ -27,7 +27,7 @@ export interface Block {
   x: number;
   w: number;
 }
-export interface MovingBlock extends Block {
+interface MovingBlock extends Block {
   dir: 1 | -1;
   /** The range of `x`. */
   readonly min: number;
@@ -75,7 +75,7 @@ export function slide(block: MovingBlock, dt: number): void {
 }
 
 /** `piece` is what falls, and `side` where: -1 on the left. */
-export type Drop =
+type Drop =
   { readonly kind: 'perfect' } | { readonly kind: 'cut' | 'miss'; readonly piece: Block; readonly side: 1 | -1 };
 
 /** Drops the moving block where it is. What stays of it becomes the next floor. */

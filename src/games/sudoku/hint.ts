@@ -100,7 +100,7 @@ const BOX_NAMES = [
   '가운데 아래',
   '오른쪽 아래',
 ];
-export function unitName(unit: number): string {
+function unitName(unit: number): string {
   if (unit < 9) return `${unit + 1}번째 가로줄`;
   return unit < 18 ? `${unit - 8}번째 세로줄` : `${BOX_NAMES[unit - 18]} 3×3 칸`;
 }

@@ -46,7 +46,7 @@ export function generate(seed: number, levelId: string, attempts = ATTEMPTS): Su
 
 const cluesOf = (puzzle: Board): number => puzzle.filter(Boolean).length;
 
-export function fullGrid(rnd: Rng): number[] {
+function fullGrid(rnd: Rng): number[] {
   const grid = Array<number>(81).fill(0);
   fill(grid, 0, rnd);
   return grid;

@@ -270,7 +270,7 @@ export function apply(step: Step, grid: number[], cand: Mask[]): void {
   for (const peer of PEERS[i]) cand[peer] &= ~(1 << d);
 }
 
-export interface Solved {
+interface Solved {
   readonly solved: boolean;
   /** The hardest stage that was needed. */
   readonly level: Stage;

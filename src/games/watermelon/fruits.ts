@@ -3,7 +3,7 @@
 import { lighten, mix, withAlpha } from '../../kits/color.ts';
 import { type Ctx, linear, outline, type Point, polygon, radial, starPoints } from '../../kits/draw.ts';
 
-export interface Tones {
+interface Tones {
   readonly light: string;
   readonly color: string;
   readonly dark: string;

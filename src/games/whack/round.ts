@@ -5,7 +5,7 @@ import type { Field } from './rules.ts';
 /** Seconds that the ripple of a tap lasts. */
 export const RIPPLE_SECONDS = 0.25;
 
-export interface Ripple {
+interface Ripple {
   readonly x: number;
   readonly y: number;
   /** The `E.clock` of the tap. */

@@ -3,7 +3,7 @@
 import { patch, pick, rand } from '../../base/util.ts';
 import type { PerLevel } from '../../engine/levels.ts';
 
-export interface Tuning {
+interface Tuning {
   /** Factors on how long a figure stays up, and on the pause between appearances. */
   readonly stay: number;
   readonly spawn: number;

@@ -44,7 +44,7 @@ function worthOf(state: YutState, { from, dest, pieces }: YutOption): number {
 }
 
 /** The chance that an opposing piece lands on the station with its next throw. */
-export function yutDanger(state: YutState, side: number, station: number): number {
+function yutDanger(state: YutState, side: number, station: number): number {
   if (station === YUT_HOME || station === YUT_OUT) return 0;
   let safe = 1;
   for (const [other, pieces] of state.pc.entries()) {

@@ -27,7 +27,7 @@ export const YUT_NAMES: Readonly<Record<number, string>> = {
   5: '모',
 };
 
-export interface YutPiece {
+interface YutPiece {
   at: number;
   /** The stations that the piece came by, for stepping back. */
   tr: readonly number[];

@@ -9,7 +9,7 @@ import { view } from './view.ts';
 const FALL = 0.26;
 
 /** How one stick lands and flies: its place from the left, its offset and tilt, and its rates of spin and roll. */
-export interface Lie {
+interface Lie {
   readonly slot: number;
   readonly y: number;
   readonly turn: number;

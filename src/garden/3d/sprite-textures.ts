@@ -5,7 +5,7 @@ import { spriteSVG } from '../sprites.ts';
 
 const PIXELS = 256;
 
-export interface SpriteTextures {
+interface SpriteTextures {
   /** The shared texture of a sprite. It stays clear until its picture has loaded. */
   tex(art: string): Texture;
   /** The textures made so far. Keep them when a scene is released. */

@@ -10,7 +10,7 @@ import { leftMs } from './rules.ts';
 // The signed-in member's farm as the server last reported it, the server's clock, and the requests that change the farm.
 
 export type Toast = (text: string) => void;
-export type FarmAction = Extract<Route, `POST /farm/${string}`>;
+type FarmAction = Extract<Route, `POST /farm/${string}`>;
 
 export interface FarmSummary {
   readonly size: number;

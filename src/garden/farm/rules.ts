@@ -43,7 +43,7 @@ export const FARM = {
 } as const;
 
 /** An empty plot has no crop. `planted` is the time of the last planting or replanting. */
-export interface Plot {
+interface Plot {
   readonly crop?: string | null;
   readonly planted?: number;
 }

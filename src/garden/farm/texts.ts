@@ -23,7 +23,7 @@ export function eul(word: string): string {
   return syllable >= 0 && syllable < SYLLABLES && syllable % FINALS !== 0 ? '을' : '를';
 }
 
-export const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있어요';
+const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있어요';
 
 /** Reports a harvest; empty when there is nothing to say. `fullClause` follows a harvest that left crops behind. */
 export function harvestText({ got, full }: Pick<HarvestReply, 'got' | 'full'>, fullClause = STORE_FULL): string {

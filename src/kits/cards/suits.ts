@@ -8,7 +8,7 @@ export const BLACK = '#1B1E33';
 export const inkOf = (s: Suit): string => (isRed(s) ? RED : BLACK);
 
 /** Fills a suit of about `z` by `z` pixels, centred on a point, in the current fill colour. */
-export function suitPath(c: Ctx, s: Suit, cx: number, cy: number, z: number): void {
+function suitPath(c: Ctx, s: Suit, cx: number, cy: number, z: number): void {
   c.save();
   c.translate(cx, cy);
   c.scale(z, z);

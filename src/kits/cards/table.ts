@@ -27,7 +27,7 @@ export interface CardPile {
   showWaiting?: boolean;
 }
 
-export interface CardDrag {
+interface CardDrag {
   readonly pile: CardPile;
   readonly idx: number;
   readonly cards: readonly PlayingCard[];

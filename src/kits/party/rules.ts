@@ -30,7 +30,7 @@ export interface RealtimePartyRules {
   /** `picks`: by seat, what its player chose in the room. The AI plays every seat until `setAi` says otherwise. */
   start(picks: readonly (string | null)[]): RealtimePartyPlay;
 }
-export interface RealtimePartyPlay {
+interface RealtimePartyPlay {
   /** Takes a player's input, whose fields may hold anything. Returns true when it shows that the player is there. */
   input(seat: number, fields: Fields): boolean;
   setAi(seat: number, on: boolean): void;

@@ -7,7 +7,7 @@ import { party, type Table, type TableState } from './table.ts';
 // Who sits at a party board game: the seats' names, and the row of panels above the board with the turn's time bar.
 
 /** A side is a seat, or a team in team play. */
-export const sideOf = ({ tm }: TableState, seat: number): number => tm?.[seat] ?? seat;
+const sideOf = ({ tm }: TableState, seat: number): number => tm?.[seat] ?? seat;
 
 /** A seat's name, ready to be drawn. A nickname is cut to `maxLetters`. */
 export function nameOf({ g, me, p2Names }: Table, seat: number, maxLetters = Number.POSITIVE_INFINITY): string {
@@ -47,7 +47,7 @@ function awayNote(seat: number): string {
 
 // ── the panels ───────────────────────────────────────────────────────────────────────────────────────────────────────
 
-export interface Panels {
+interface Panels {
   /** The whole row, 56 to 58 pixels high. */
   readonly box: Box;
   /** "#RRGGBB" by side. */

@@ -22,7 +22,7 @@ export interface TableState extends PartyState {
 }
 
 /** `st` is the state after the event. "ev": an action, with the fields `A` that the rules' `act` returned. "load": no action. */
-export type TableEvent<S, A> =
+type TableEvent<S, A> =
   ({ readonly type: 'ev'; readonly seat: number; readonly st: S } & A) | { readonly type: 'load'; readonly st: S };
 
 /** The part of a round that the kit keeps. */

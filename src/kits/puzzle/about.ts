@@ -3,7 +3,7 @@ import type { GameOption } from '../../engine/data.ts';
 /** Seconds that a hint adds to the recorded time. */
 export const HINT_SEC = 30;
 
-export const RANK_RULE = `클리어 시간이 빠른 순 (오늘의 문제를 처음 풀 때만 · 힌트 1번마다 +${HINT_SEC}초)`;
+const RANK_RULE = `클리어 시간이 빠른 순 (오늘의 문제를 처음 풀 때만 · 힌트 1번마다 +${HINT_SEC}초)`;
 export const MODE_OPTION = {
   id: 'mode',
   title: '문제',

@@ -26,7 +26,7 @@ const HEAD = 54;
 const FOOT = 18;
 
 /** Breaks a text into lines at spaces, and inside a word only when the word is wider than a line. */
-export function wrap(text: string, maxW: number, size: number, weight = 600): string[] {
+function wrap(text: string, maxW: number, size: number, weight = 600): string[] {
   const { c } = E;
   c.font = font(size, weight);
   const fits = (line: string) => c.measureText(line).width <= maxW;

@@ -17,7 +17,7 @@ export const realtime = <A, S>(): RealtimeMatch<A, S> | null =>
   E.online && !E.online.kind ? (E.online as RealtimeMatch<A, S>) : null;
 
 /** The arena on the canvas. */
-export interface ArenaView {
+interface ArenaView {
   /** Pixels per arena unit. */
   k: number;
   /** The left, right, top and bottom edge, and the centre line. */
@@ -69,7 +69,7 @@ interface Scores {
 }
 
 /** What a game supplies. */
-export interface OnlineGame<S> {
+interface OnlineGame<S> {
   /** Places the ball and the opponent `f` of the way from snapshot `a` to `b`. */
   show(sample: SnapSample<S>): void;
   /** Plays the effects of an event. "hm", "ho": the player, the opponent hit; "wl": a wall; "gm", "go": who scored. */

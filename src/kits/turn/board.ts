@@ -37,7 +37,7 @@ export interface PlayedMove<S, M> {
   /** The position before the move. */
   readonly before: S;
 }
-export interface AiRequest<M> {
+interface AiRequest<M> {
   /** False once the round is over or replaced. Pass it to the worker client. */
   wanted(): boolean;
   /** Returns false if the rules refuse the move: pass a fallback then, or `think` is called again after the delay. */

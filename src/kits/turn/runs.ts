@@ -3,7 +3,7 @@
 import type { Direction } from '../../base/geometry.ts';
 
 /** Right, down, down-right, down-left: with their opposites, all eight directions. */
-export const AXES: readonly Direction[] = [
+const AXES: readonly Direction[] = [
   [1, 0],
   [0, 1],
   [1, 1],

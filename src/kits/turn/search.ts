@@ -10,7 +10,7 @@ export interface SearchOptions {
   /** Width of the random amount added to each root move's score: what makes a level beatable. */
   readonly noise: number;
 }
-export interface Scored<Move> {
+interface Scored<Move> {
   readonly move: Move;
   readonly score: number;
 }
@@ -79,7 +79,7 @@ export function sortByGain<Move>(list: Move[], gainOf: (move: Move) => number): 
   return list;
 }
 
-export interface SearchRequest<State> {
+interface SearchRequest<State> {
   readonly st: State;
   readonly o: SearchOptions;
 }

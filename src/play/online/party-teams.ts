@@ -3,7 +3,7 @@ import type { PartyRoom } from '../../net/wire.ts';
 
 // Team arithmetic for party rooms. AI players fill a side that is short of people.
 
-export type Members = Pick<PartyRoom, 'members'>;
+type Members = Pick<PartyRoom, 'members'>;
 export interface Split {
   readonly sides: readonly Seat[];
   /** The names on either side. */

@@ -21,7 +21,7 @@ import { netRoute } from './router.ts';
 
 // Runs a party room: joins it, redraws it from the server's state, sends the members' choices and enters the round.
 
-export type PartyMode =
+type PartyMode =
   | { readonly quick: true }
   | { readonly make: true; readonly max: number; readonly pw: string | null }
   | { readonly join: string; readonly pw: string | null }

@@ -10,7 +10,7 @@ import { toast } from '../../ui/toast.ts';
 export const STAKES: readonly Stake[] = [0, 10, 50, 100, 300];
 
 /** Points that may be staked. */
-export const myPoints = (): number => (Auth.user?.guest ? 0 : (Auth.stakeable ?? Auth.user?.points ?? 0));
+const myPoints = (): number => (Auth.user?.guest ? 0 : (Auth.stakeable ?? Auth.user?.points ?? 0));
 
 /**
  * Resolves to false, with a toast, if the player cannot cover the stake. A balance that seems too low is refreshed

@@ -82,7 +82,7 @@ const records = (g: GameDef, lv?: Level): Markup => html`
   <button type="button" class="btn small" data-copy>${icon('copy')}이 게임 주소 복사</button>`;
 
 const myRecord = (g: GameDef, lv?: Level): string => (isVersus(g) ? winText(g.id, lv) : bestText(g, lv));
-export function winText(id: string, lv?: Level): string {
+function winText(id: string, lv?: Level): string {
   const { w, d, l } = lv ? Stats.lvStats(id, lv) : Stats.game(id);
   return w + d + l ? `${w}승 ${d}무 ${l}패` : '아직 없음';
 }

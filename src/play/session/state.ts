@@ -33,7 +33,7 @@ export interface PlayKind {
 }
 
 /** The daily challenge being played in the game layer. */
-export interface DailyRound extends DailyInfo {
+interface DailyRound extends DailyInfo {
   /** The next round that counts becomes this device's record of the day. */
   official: boolean;
 }

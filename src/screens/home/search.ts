@@ -7,7 +7,7 @@ const FIRST_SYLLABLE = 0xac00;
 const PER_INITIAL = 588;
 
 /** "스도쿠" → "ㅅㄷㅋ". */
-export const chosung = (text: string): string =>
+const chosung = (text: string): string =>
   text.replace(/[가-힣]/g, (syllable) => CHO[Math.floor((syllable.charCodeAt(0) - FIRST_SYLLABLE) / PER_INITIAL)]);
 
 const packed = (text: string) => text.replace(/\s/g, '').toLowerCase();

@@ -3,7 +3,7 @@ import { type DataOf, type Ground, type ItemDef, item, type Pair, type Rarity, t
 import { SKINS } from './skins.ts';
 
 export { type Counts, farmSize, GARDEN_MIN, landSize, remapGarden, STARTER } from './land.ts';
-export { CHAR_SLOTS, DEFAULTS, PUBLIC_SLOTS } from './slots.ts';
+export { DEFAULTS, PUBLIC_SLOTS } from './slots.ts';
 
 // The item catalogue. Items change looks only, never a result. Stored wallets hold the ids, so never change one.
 

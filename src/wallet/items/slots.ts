@@ -49,6 +49,6 @@ const FREE = {
 };
 export const DEFAULTS: Readonly<typeof FREE & Partial<Record<Slot, string>>> = FREE;
 
-export const CHAR_SLOTS = ['c_hair', 'c_hcol', 'c_top', 'c_bottom', 'c_shoe', 'c_hat', 'c_acc'] as const;
+const CHAR_SLOTS = ['c_hair', 'c_hcol', 'c_top', 'c_bottom', 'c_shoe', 'c_hat', 'c_acc'] as const;
 /** The slots that other players see, in the order in which they are sent. */
 export const PUBLIC_SLOTS = ['avatar', 'frame', 'name', 'ground', ...CHAR_SLOTS] as const;

@@ -14,7 +14,7 @@ import { island } from './island.ts';
 import { lights, makePicture, type PictureOptions, type Subject } from './picture.ts';
 import { standingDoll } from './standing-doll.ts';
 
-export interface MiniData {
+interface MiniData {
   readonly garden: GardenLayout;
   readonly groundId?: string;
   /** Without a look there is no doll. */

@@ -41,7 +41,7 @@ interface Setup extends Angles {
   keep?(): Texture[];
 }
 
-export interface Picture {
+interface Picture {
   /** Builds a new subject in the background. The last one stays on the canvas until then. */
   show(build: (tx: TextureSet) => Subject): void;
   /** Asks for one drawing at the next display refresh. */

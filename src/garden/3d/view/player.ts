@@ -88,7 +88,7 @@ export function nearTrigger(s: ViewState, triggers: readonly SpaceTrigger[]): Of
 }
 
 /** What happened in one frame. */
-export interface Step {
+interface Step {
   readonly moving: boolean;
   /** The slide's direction, while riding. */
   readonly tangent?: Vector3;

@@ -7,7 +7,7 @@ import type { Bed, Quality, Seat, Spot } from '../world/space.ts';
 import { startingQuality } from './quality.ts';
 
 /** Third person or first person. */
-export type ViewMode = '3p' | '1p';
+type ViewMode = '3p' | '1p';
 export const VIEW_KEY = 'qm.g3d.view';
 
 export interface ViewState {

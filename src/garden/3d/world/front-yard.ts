@@ -23,7 +23,7 @@ import { corners, IN_FRONT, painted, pole, rippled, STONE, shadowless, WHITE, WO
 import { curveThrough, slideTrough } from './slide.ts';
 import { type Flow, type SpaceContext, type SpaceTrigger, trigger, type Wall } from './space.ts';
 
-export interface Building {
+interface Building {
   /** Meshes that never change, so the garden may fuse them. */
   readonly still: readonly Object3D[];
   /** Signs, and meshes that the view fades, tests or animates. */

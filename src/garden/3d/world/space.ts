@@ -9,7 +9,7 @@ import type { Pair } from '../../../wallet/items/item.ts';
 import type { TextureSet } from '../kit.ts';
 
 export const BLOCKED = 0;
-export const WALK = 1;
+const WALK = 1;
 export const SWIM = 2;
 
 /** Cells of one metre. Cell (x, z) covers x to x + 1 and z to z + 1. Everything outside the grid counts as blocked. */
@@ -45,7 +45,7 @@ export type Area = readonly [x0: number, x1: number, z0: number, z1: number];
 export const within = ([x0, x1, z0, z1]: Area, x: number, z: number): boolean =>
   x >= x0 && x <= x1 && z >= z0 && z <= z1;
 
-export interface Spawn extends Spot {
+interface Spawn extends Spot {
   readonly ry: number;
 }
 /** `y` is the seat's height. The player stands up at `out`. */

@@ -8,7 +8,7 @@ import { radial, spriteCache } from '../../draw.ts';
 import type { CardPile, Table } from '../table.ts';
 import { ofKind, type Piles } from './rules.ts';
 
-export interface ColumnSpacing {
+interface ColumnSpacing {
   readonly maxCardWidth: number;
   /** Pixels between two columns. */
   readonly gap: readonly [narrowScreen: number, wideScreen: number];

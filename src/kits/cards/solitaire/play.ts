@@ -26,7 +26,7 @@ export interface Solitaire {
 }
 
 /** The part of a game's round that the input needs. */
-export interface SolitaireRound {
+interface SolitaireRound {
   readonly btns: readonly SolitaireButton[];
   /** The game is finishing by itself: presses are ignored, keys still work. */
   readonly auto?: boolean;

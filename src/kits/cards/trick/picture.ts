@@ -12,7 +12,7 @@ export const YELLOW = '#FFE27A';
 const PLATE = '#0A2A1D';
 
 /** What a game says on its table. */
-export interface TableLabels {
+interface TableLabels {
   /** The suit that is printed on the felt. */
   readonly emblem: Suit;
   /** Shown once the guarded suit is broken. */

@@ -4,7 +4,7 @@ import { type HandRect, layoutSeats, type SeatLayout } from './layout.ts';
 import { type Cards, type Deal, ME, type PlayingCard } from './rules.ts';
 
 /** Face-up cards that fly to a seat and fade: a trick that was taken, or the cards that the player passed. */
-export interface Leaving {
+interface Leaving {
   readonly cards: Cards;
   readonly to: number;
   /** From 0 to 1, when the cards are gone. */
@@ -12,7 +12,7 @@ export interface Leaving {
 }
 
 /** What starts afresh with every hand. */
-export interface HandView {
+interface HandView {
   /** "trick": four cards lie on the table and are about to be taken. "pass" and "bid" come before the first lead. */
   phase: 'pass' | 'bid' | 'play' | 'trick' | 'result';
   /** Seconds until the next step; the player cannot act before then either. */

@@ -48,7 +48,7 @@ export function deal4(): PlayingCard[][] {
 // ── tricks ───────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 /** One card of a trick, and the seat that played it. */
-export interface TrickEntry {
+interface TrickEntry {
   readonly p: number;
   readonly card: PlayingCard;
 }
