@@ -47,7 +47,7 @@ test('two devices that edit one garden end in the conflict sheet, and the chosen
   expect((await inventory(page)).garden.tiles).toMatchObject({ 0: 'gd_sprout', 27: 'gd_rock' });
 });
 
-test('panning the editor moves no item, a tap does, a pinch zooms, and bought land keeps every place', async ({
+test('panning the editor moves no item, a tap does, bought land keeps every place, and a pinch zooms', async ({
   page,
 }) => {
   await join(page);
@@ -67,18 +67,20 @@ test('panning the editor moves no item, a tap does, a pinch zooms, and bought la
   await expect(sprite(page, 20)).not.toBeAttached();
   expect(await tile(page, 20).boundingBox()).toEqual(panned);
 
-  const touch = await page.context().newCDPSession(page);
-  const { x = 0, y = 0, width = 0 } = panned ?? {};
-  const apart = (by: number) => [0, 1].map((id) => ({ id, x: x + width / 2 - id * by, y: y + width / 4 }));
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: apart(60) });
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: apart(90) });
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-  await expect.poll(async () => (await tile(page, 20).boundingBox())?.width).toBeCloseTo(1.5 * width, 0);
-
   await page.locator('.editor-land button').tap();
   await button(page, '넓히기').tap();
   await expect(toast(page)).toHaveText('정원이 8×8로 넓어졌어요! 새 주민이 이사 왔어요');
   await expect(sprite(page, 4 * 8 + 3)).toHaveAttribute('data-art', 'rock');
+
+  // Last, as the browser may drop a tap that follows so fast a gesture.
+  await expect(page.locator('#dialog')).toBeHidden();
+  const touch = await page.context().newCDPSession(page);
+  const { x = 0, y = 0, width = 0 } = (await tile(page, 35).boundingBox()) ?? {};
+  const apart = (by: number) => [0, 1].map((id) => ({ id, x: x + width / 2 - id * by, y: y + width / 4 }));
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: apart(60) });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: apart(90) });
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await expect.poll(async () => (await tile(page, 35).boundingBox())?.width).toBeCloseTo(1.5 * width, 0);
 });
 
 test('a member plants the whole farm, and clears one plot', async ({ page }) => {
