@@ -1,4 +1,5 @@
 // The build, the servers and the browser that sections share. Each starts when it is first asked for.
+
 import { spawn } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -6,6 +7,7 @@ import { join } from 'node:path';
 import { chromium, devices, type Page } from '@playwright/test';
 import { build, createServer, type Rollup } from 'vite';
 import { findBrowser } from '../tools/browser.js';
+import { openRound } from './in-page.ts';
 
 /** The built app is served on this port, its source on the next. */
 const PORT = Number(process.env.BENCH_PORT ?? 8795);
@@ -62,5 +64,16 @@ export async function onPhone<T>(use: (page: Page) => Promise<T>): Promise<T> {
     return await use(await context.newPage());
   } finally {
     await context.close();
+  }
+}
+
+/** Runs `measure` for each game, in a round of the source app on a page of its own. */
+export async function inEachGame(games: readonly string[], measure: (page: Page, id: string) => Promise<void>) {
+  const origin = await sourceApp();
+  for (const id of games) {
+    await onPhone(async (page) => {
+      await openRound(page, origin, id);
+      await measure(page, id);
+    });
   }
 }

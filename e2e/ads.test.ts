@@ -1,6 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import { fakeShell, startAdSite, ZONES } from './ad-site.ts';
-import { button, fillSignup, newcomer } from './signup.ts';
+import { button, fillSignup, newcomer, tab } from './signup.ts';
 
 const test = base.extend<object, { site: Awaited<ReturnType<typeof startAdSite>> }>({
   site: [
@@ -15,7 +15,6 @@ const test = base.extend<object, { site: Awaited<ReturnType<typeof startAdSite>>
 });
 test.describe.configure({ mode: 'default' }); // one worker, so one build
 
-const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`);
 const zone = (page: Page, key: string) => page.locator(`#ad-slot-${key} [data-zone="${key}"]`);
 
 /** Records the requests of `page` that do not go to `origin`. */

@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { button, consent, input, newcomer } from './signup.ts';
+import { button, consent, input, newcomer, tab } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
 // The service worker stores the dictionaries for everybody, which would hide whether the page asks for them.
@@ -7,7 +7,6 @@ test.use({ serviceWorkers: 'block' });
 
 /** The texts that this page has shown in Korean, in its markup or on a canvas. */
 const missing = (page: Page) => page.evaluate<string[]>('[...__i18nMissing]');
-const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`).click();
 
 async function closeSheet(page: Page): Promise<void> {
   await page.keyboard.press('Escape');
@@ -21,7 +20,7 @@ test('a Korean page loads no dictionary until its language is switched, in the s
   page.on('response', (response) => response.url().endsWith('.js') && scripts.push(response.text().catch(() => '')));
   const hasDictionary = async () => (await Promise.all(scripts)).some((code) => code.includes('Recently played'));
   await page.goto('/');
-  await tab(page, 'settings');
+  await tab(page, 'settings').click();
   await page.getByRole('button', { name: '언어' }).click();
   await expect(page.getByText('Switch to English?')).toBeVisible();
   expect(await hasDictionary()).toBe(false);
@@ -29,7 +28,7 @@ test('a Korean page loads no dictionary until its language is switched, in the s
   await button(page, 'English').click();
   await expect(page).toHaveTitle(/48 Mini Games/);
   expect(await hasDictionary()).toBe(true);
-  await tab(page, 'home');
+  await tab(page, 'home').click();
   await expect(button(page, 'Language')).toHaveText('한국어');
   await button(page, 'Language').click();
   await expect(page.getByRole('heading', { name: '모든 게임' })).toBeVisible();
@@ -38,7 +37,7 @@ test('a Korean page loads no dictionary until its language is switched, in the s
 test('without its dictionaries an English page works in Korean', async ({ page }) => {
   await page.route('**/assets/english-*.js', (route) => route.abort());
   await page.goto('/?lang=en');
-  await tab(page, 'settings');
+  await tab(page, 'settings').click();
   await expect(page.getByRole('button', { name: '언어' })).toContainText('English');
 });
 
@@ -83,13 +82,13 @@ test.describe(() => {
     await page.getByRole('button', { name: /Weekly ranking.*#\d/ }).click();
     await expect(page.locator('#screen-rank').getByText(me.nick, { exact: true }).first()).toBeVisible();
 
-    await tab(page, 'shop');
+    await tab(page, 'shop').click();
     await page.locator('[data-item*="bench"]').click();
     await button(page, 'Buy for 250').click();
     await expect(page.locator('#toast')).toHaveText('Bench purchased!');
     await closeSheet(page);
 
-    await tab(page, 'profile');
+    await tab(page, 'profile').click();
     await expect(page.getByRole('heading', { name: `${me.nick}'s garden` })).toBeVisible();
     await page.getByRole('button', { name: /^Invite friends/ }).click();
     await expect(page.locator('.ref-rule')).toHaveText(
@@ -104,7 +103,7 @@ test.describe(() => {
     const link = await page.locator('.invite-link').innerText();
     await closeSheet(page);
 
-    await tab(page, 'settings');
+    await tab(page, 'settings').click();
     await button(page, 'Privacy Policy').click();
     await expect(page.getByText('Effective date: October 27, 2026')).toBeVisible();
     expect(await missing(page)).toEqual([]);

@@ -1,8 +1,7 @@
 import { devices, expect, type Page, test } from '@playwright/test';
 import { skipDrawing } from './garden3d.ts';
-import { button, grant, input, join } from './signup.ts';
+import { button, grant, join, secondDevice, tab } from './signup.ts';
 
-const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`).click();
 const tile = (page: Page, cell: number) => page.locator(`[data-tile="${cell}"]`);
 const sprite = (page: Page, cell: number) => page.locator(`.editing [data-cell="${cell}"]`);
 const toast = (page: Page) => page.locator('#toast');
@@ -10,7 +9,7 @@ const inventory = async (page: Page) => (await page.request.get('/api/inventory'
 const SAVED = '정원을 서버에 저장했어요';
 
 async function openEditor(page: Page): Promise<void> {
-  await tab(page, 'shop');
+  await tab(page, 'shop').click();
   await page.locator('#screen-shop [data-edit-garden]').click();
   await tile(page, 0).click({ trial: true }); // waits until the sheet takes taps
 }
@@ -22,12 +21,7 @@ test('two devices that edit one garden end in the conflict sheet, and the chosen
   const me = await join(page);
   await openEditor(page);
   await expect(page.getByText(SAVED)).toBeVisible();
-  const second = await (await browser.newContext()).newPage();
-  await second.goto('/auth.html?auth=login');
-  await input(second, '이메일').fill(me.email);
-  await input(second, '비밀번호').fill(me.password);
-  await button(second, '로그인').click();
-  await second.waitForURL('/');
+  const second = await secondDevice(browser, me);
   await openEditor(second);
   await expect(second.getByText(SAVED)).toBeVisible();
 
@@ -37,7 +31,7 @@ test('two devices that edit one garden end in the conflict sheet, and the chosen
   await expect(button(second, '고르기')).toBeVisible();
   await button(second, '완료').click();
   await expect(second.locator('#sheet')).toBeHidden();
-  await tab(second, 'home');
+  await tab(second, 'home').click();
 
   const choice = second.getByRole('dialog', { name: '어느 정원을 쓸까요?' });
   const [theirs, mine] = [0, 1].map((side) => choice.locator('section').nth(side));
@@ -88,7 +82,7 @@ test('a member plants the whole farm, and clears one plot', async ({ page }) => 
   await grant(page, 300);
   await page.request.post('/api/shop/buy', { data: { item: 'fm_4', rid: `b${'0'.repeat(20)}` } });
   await Promise.all([page.waitForResponse('/api/inventory'), page.reload()]);
-  await tab(page, 'shop');
+  await tab(page, 'shop').click();
   await page.locator('[data-item="fm_4"]').tap();
   await button(page, '텃밭 열기').tap();
   await page.getByRole('button', { name: '심기' }).last().tap();

@@ -4,9 +4,7 @@ import { openDb } from '../server/base/db.ts';
 import { DEFAULTS } from '../server/base/settings.ts';
 import { payWeekly } from '../server/ranking/payout.ts';
 import { findBoard, updateStanding, WEEK, weekEnd } from '../server/ranking/standings.ts';
-import { button, input, join } from './signup.ts';
-
-const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`);
+import { button, join, secondDevice, tab } from './signup.ts';
 
 test("checking in clears the shop tab's dot and shows in the points sheet", async ({ page }) => {
   await join(page);
@@ -31,11 +29,7 @@ test('a look chosen on one device reaches a second one at its sign-in', async ({
   });
   await Promise.all([page.waitForResponse('/api/profile'), page.goto('/')]);
 
-  const second = await (await browser.newContext()).newPage();
-  await second.goto('/auth.html?auth=login');
-  await input(second, '이메일').fill(me.email);
-  await input(second, '비밀번호').fill(me.password);
-  await button(second, '로그인').click();
+  const second = await secondDevice(browser, me);
   await expect(second.locator('#screen-home .avatar.art')).toBeVisible();
   await expect(second.locator('#screen-home [data-wallet]')).toHaveText('200P');
 });

@@ -1,8 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
-import { button, grant, input, join } from './signup.ts';
+import { button, grant, join, secondDevice, tab } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
-const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`).click();
 const card = (page: Page, id: string) => page.locator(`[data-item="${id}"]`);
 const balance = (page: Page) => page.locator('#screen-shop [data-wallet]');
 const brand = (page: Page) => page.evaluate(() => document.documentElement.style.getPropertyValue('--brand'));
@@ -33,7 +32,7 @@ test('what a new member buys shows in the ranking, the colours and the game, als
 }) => {
   await watchNumbers(page);
   const me = await join(page);
-  await tab(page, 'shop');
+  await tab(page, 'shop').click();
   await button(page, '보상 받기').click();
   await expect(page.getByText('내일 또 만나요!')).toBeVisible();
   await expect(balance(page)).toHaveText('520P');
@@ -49,7 +48,7 @@ test('what a new member buys shows in the ranking, the colours and the game, als
 
   await grant(page, 1500);
   await page.reload();
-  await tab(page, 'shop');
+  await tab(page, 'shop').click();
   await expect(balance(page)).toHaveText('1,720P');
   await openItem(page, '앱 테마', 'th_sunset');
   await buy(page);
@@ -70,13 +69,9 @@ test('what a new member buys shows in the ranking, the colours and the game, als
   await expect(page.locator('#screen-rank li.me .avatar.art')).toBeVisible();
 
   // The avatar follows the account. Themes and skins are owned everywhere, but chosen on each device.
-  const second = await (await browser.newContext()).newPage();
-  await second.goto('/auth.html?auth=login');
-  await input(second, '이메일').fill(me.email);
-  await input(second, '비밀번호').fill(me.password);
-  await button(second, '로그인').click();
+  const second = await secondDevice(browser, me);
   await expect(second.locator('#screen-home .avatar.art')).toBeVisible();
-  await tab(second, 'shop');
+  await tab(second, 'shop').click();
   for (const [chip, id] of [
     ['앱 테마', 'th_sunset'],
     ['게임 스킨', 'sk_snake_coral'],
@@ -92,7 +87,7 @@ test('what a new member buys shows in the ranking, the colours and the game, als
 test('with reduced motion too, a new dialog is not answered by the second tap of a double one', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/');
-  await tab(page, 'shop');
+  await tab(page, 'shop').click();
   await openItem(page, '아바타', 'av_cat');
   // Holds the dialog 150 ms into its entry, however slow the machine is.
   await page.addStyleTag({ content: '#dialog { animation-play-state: paused !important }' });
@@ -111,7 +106,7 @@ test.describe(() => {
 
   test("a late reply reaches the grid and the balance, but not the next item's sheet", async ({ page }) => {
     await join(page);
-    await tab(page, 'shop');
+    await tab(page, 'shop').click();
     const held = new Promise<() => Promise<void>>((hold) => {
       void page.route('/api/shop/buy', (route) => hold(() => route.continue()));
     });
@@ -134,7 +129,7 @@ test.describe(() => {
     const asked: string[] = [];
     page.on('request', (request) => asked.push(request.url()));
     await page.goto('/');
-    await tab(page, 'shop');
+    await tab(page, 'shop').click();
     await button(page, '이펙트').click();
     const detail = { tab: 'shop', shopTab: 'garden', item: 'fm_4' };
     await page.evaluate((detail) => dispatchEvent(new CustomEvent('qm:go', { detail })), detail);

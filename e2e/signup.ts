@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
 import { DATA } from '../playwright.config.ts';
 import { openDb } from '../server/base/db.ts';
 import { pay } from '../server/wallet/points.ts';
@@ -11,6 +11,7 @@ type Newcomer = ReturnType<typeof newcomer>;
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 export const input = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+export const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`);
 export const consent = (page: Page, name: string) => page.getByRole('checkbox', { name });
 
 export async function fillSignup(page: Page, { nick, email, password }: Newcomer): Promise<void> {
@@ -29,6 +30,17 @@ export async function join(page: Page, next = '/'): Promise<Newcomer> {
   await button(page, '가입하기').click();
   await page.waitForURL(next);
   return me;
+}
+
+/** Signs the member in on a second device, which shares no storage with the first, and waits for its home. */
+export async function secondDevice(browser: Browser, { email, password }: Newcomer): Promise<Page> {
+  const page = await (await browser.newContext()).newPage();
+  await page.goto('/auth.html?auth=login');
+  await input(page, '이메일').fill(email);
+  await input(page, '비밀번호').fill(password);
+  await button(page, '로그인').click();
+  await page.waitForURL('/');
+  return page;
 }
 
 /** Credits points in the server's database, as earning them would take weeks. */

@@ -1,11 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { type Browser, expect, type Page, type Route, test } from '@playwright/test';
 import { skipDrawing } from './garden3d.ts';
-import { button, join } from './signup.ts';
+import { button, join, tab } from './signup.ts';
 
 const ENDED = '초대 링크가 만료됐거나 취소됐어요';
 const ANY_LINK = `/visit/#invite=${'a'.repeat(22)}`;
-const tab = (page: Page, id: string) => page.locator(`.tab[data-tab="${id}"]`).click();
 const stranger = async (browser: Browser) => (await browser.newContext()).newPage();
 /** The miniature is slow in software, and these steps need only the 2D picture. */
 const without3D = (page: Page) => page.route('**/assets/miniature-*.js', (route) => route.abort());
@@ -22,7 +21,7 @@ test('a stranger walks in the garden of a link, until its owner makes the garden
 }) => {
   await without3D(page);
   const { nick } = await join(page);
-  await tab(page, 'profile');
+  await tab(page, 'profile').click();
   await expect(page.getByText('정원을 서버에 저장했어요')).toBeVisible();
   await button(page, '초대하기').click();
   const link = await page.locator('.invite-link').innerText();
@@ -64,7 +63,7 @@ test('a stranger walks in the garden of a link, until its owner makes the garden
 test('a link is copied, or selected where the clipboard refuses, and can be revoked', async ({ page, context }) => {
   await without3D(page);
   await join(page);
-  await tab(page, 'profile');
+  await tab(page, 'profile').click();
   await expect(page.getByText('정원을 서버에 저장했어요')).toBeVisible();
   await button(page, '초대하기').click();
   const link = await page.locator('.invite-link').innerText();
@@ -95,13 +94,13 @@ test('a ranking row opens its garden, a hidden one only for its owner', async ({
   async function visit(visitor: Page, place: string) {
     await visitor.route('**/api/board?*', (route) => route.fulfill({ json: { top, total: 4, me: null, ends: 0 } }));
     await visitor.goto('/');
-    await tab(visitor, 'rank');
+    await tab(visitor, 'rank').click();
     await visitor.locator(`${place} button`).click();
     return visitor.getByRole('dialog');
   }
 
   await expect((await visit(guest, '.podium .p1')).getByRole('img', { name: '정원 6×6' })).toBeVisible();
-  await tab(page, 'profile');
+  await tab(page, 'profile').click();
   await chooseVisibility(page, '링크로만');
   await expect(page.locator('#toast')).toHaveText('정원 공개 범위: 링크로만');
   await expect(await visit(guest, '.rank-list')).toContainText('정원이 공개되지 않았어요');

@@ -1,6 +1,6 @@
 // Milliseconds of script in a frame, at phone size and pixel ratio 2.
-import { onPhone, sourceApp } from '../app.ts';
-import { inPage, openRound } from '../in-page.ts';
+import { inEachGame } from '../app.ts';
+import { inPage } from '../in-page.ts';
 import { median, percentile, row, type Section } from '../section.ts';
 
 const STRETCH_FRAMES = 120;
@@ -16,13 +16,8 @@ function report(what: string, costs: readonly number[]): void {
 
 export default {
   perGame: true,
-  async run(games) {
-    const origin = await sourceApp();
-    for (const id of games) {
-      await onPhone(async (page) => {
-        await openRound(page, origin, id);
-        report(id, await inPage(page, 'frameCosts', id));
-      });
-    }
-  },
+  run: (games) =>
+    inEachGame(games, async (page, id) => {
+      report(id, await inPage(page, 'frameCosts', id));
+    }),
 } satisfies Section;

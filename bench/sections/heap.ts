@@ -1,6 +1,6 @@
 // Whether a game's memory stays level: the growth of the script heap over ten minutes of game time.
-import { onPhone, sourceApp } from '../app.ts';
-import { inPage, openRound } from '../in-page.ts';
+import { inEachGame } from '../app.ts';
+import { inPage } from '../in-page.ts';
 import { row, type Section } from '../section.ts';
 
 /** Caches fill and code is compiled in this time, which is not counted. */
@@ -11,20 +11,15 @@ const LEVEL_KB = 1000;
 
 export default {
   perGame: true,
-  async run(games) {
-    const origin = await sourceApp();
-    for (const id of games) {
-      await onPhone(async (page) => {
-        await openRound(page, origin, id);
-        const devtools = await page.context().newCDPSession(page);
-        const heapAfter = async (seconds: number) => {
-          await inPage(page, 'playUnseen', id, seconds);
-          await devtools.send('HeapProfiler.collectGarbage');
-          return (await devtools.send('Runtime.getHeapUsage')).usedSize / 1000;
-        };
-        const before = await heapAfter(WARM_UP_SECONDS);
-        row(`${id}: growth in ten minutes`, (await heapAfter(MEASURED_SECONDS)) - before, 'kB', LEVEL_KB);
-      });
-    }
-  },
+  run: (games) =>
+    inEachGame(games, async (page, id) => {
+      const devtools = await page.context().newCDPSession(page);
+      const heapAfter = async (seconds: number) => {
+        await inPage(page, 'playUnseen', id, seconds);
+        await devtools.send('HeapProfiler.collectGarbage');
+        return (await devtools.send('Runtime.getHeapUsage')).usedSize / 1000;
+      };
+      const before = await heapAfter(WARM_UP_SECONDS);
+      row(`${id}: growth in ten minutes`, (await heapAfter(MEASURED_SECONDS)) - before, 'kB', LEVEL_KB);
+    }),
 } satisfies Section;
