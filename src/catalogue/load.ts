@@ -9,7 +9,6 @@ const code = import.meta.glob(['../games/*/game.ts', '!../games/mahjong/*']);
 const loading = new Map<string, Promise<LoadedGame>>();
 
 export const hasCode = (g?: GameDef): g is LoadedGame => typeof g?.init === 'function';
-export const isLoaded = (id: string): boolean => hasCode(byId(id));
 
 /** Resolves with the game once its code is loaded. Concurrent calls share one request; a failed one can be retried. */
 export function loadGame(id: string): Promise<LoadedGame> {

@@ -100,6 +100,20 @@ test("a shell whose `info` throws counts as having the page's own version", asyn
   expect(updateState()).toMatchObject({ build: APP_BUILD, inFlight: undefined });
 });
 
+test.each([
+  [10330, false],
+  [10331, true],
+])(
+  'a new build is first seen once; with minOnlineBuild %i, online play needs it: %s',
+  async (minOnlineBuild, needs) => {
+    answer.mockImplementation(async () => Response.json({ ...FILE, minOnlineBuild }));
+    const { checkUpdate, firstSeen, onlineNeedsUpdate } = await start();
+    expect([firstSeen(), onlineNeedsUpdate()]).toEqual([false, false]);
+    await checkUpdate();
+    expect([firstSeen(), firstSeen(), onlineNeedsUpdate()]).toEqual([true, false, needs]);
+  },
+);
+
 test('a browser asks for nothing', async () => {
   vi.stubGlobal('MorasolShell', undefined);
   const { checkUpdate } = await start();

@@ -1,3 +1,5 @@
+// Positions in standard notation and the move count that checks the generator, for the tests and the bench.
+
 import { type ChessState, make, moves, type Side, unmake } from './core.ts';
 
 /** A position in Forsyth-Edwards Notation. */

@@ -1,4 +1,4 @@
-// Counts solutions by search. It uses none of the solver's deductions, so that it can check them.
+// Counts solutions by search. It uses none of the solver's deductions, so that the tests can check them with it.
 
 import { type Board, isSolved, neighbour, opposite, orients, SIDES } from './rules.ts';
 

@@ -43,8 +43,6 @@ export const create = (n: number): GoState => ({
   last: PASS,
 });
 
-export const clone = (g: GoState): GoState => ({ ...g, b: [...g.b], prev: g.prev && [...g.prev], caps: { ...g.caps } });
-
 /** The point so many rows and columns away, or null beyond the edge. */
 export function offset(n: number, point: number, rows: number, columns: number): number | null {
   const [row, column] = [Math.floor(point / n) + rows, (point % n) + columns];

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { rng } from '../../base/seed.ts';
 import { goAi } from './ai.ts';
-import { BLACK, type Color, clone, create, type GoState, ILLEGAL, PASS, play, score, WHITE } from './core.ts';
+import { BLACK, type Color, create, type GoState, ILLEGAL, PASS, play, score, WHITE } from './core.ts';
 import { fastPlay, isEye, load } from './playout.ts';
 import { go } from './rules.ts';
 import { candidates, guessDead, think } from './search.ts';
@@ -37,7 +37,7 @@ test.each([
 test('a ko is not retaken at once, but after other moves', () => {
   const g = position('.XO. XO.O .XO. ....');
   expect(play(g, 6)).toBe(1);
-  const before = clone(g);
+  const before = structuredClone(g);
   expect(play(g, 5)).toBe(ILLEGAL);
   expect(g).toEqual(before);
   expect([15, 12, 5].map((point) => play(g, point))).toEqual([0, 0, 1]);
@@ -105,7 +105,7 @@ test.each([
 
 test('the AI wins a capturing race, and passes when only its eyes are left', () => {
   const race = position('.XOXO.. .XOXO.. .XOXO.. .XOXO.. .XOXO.. .XOXO.. .XO.O..');
-  const before = clone(race);
+  const before = structuredClone(race);
   expect(think(race, { playouts: 300, ms: 60_000 })).toBe(45);
   expect(race).toEqual(before);
   expect(think(position('.X.X XXXX XXXX XXXX'), { playouts: 300, ms: 60_000 })).toBe(PASS);

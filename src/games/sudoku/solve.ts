@@ -303,7 +303,7 @@ export function solveLogic(board: Board, maxLevel: Stage = 3, keepSteps = false)
   return { solved: !grid.includes(0) && !conflicts(grid).size, level, steps, grid };
 }
 
-/** How many solutions there are, counted up to `limit`. */
+/** Counts solutions up to `limit`, by search: the tests check the maker with it. */
 export function countSolutions(board: Board, limit = 2): number {
   return count([...board], candidates(board), limit);
 }

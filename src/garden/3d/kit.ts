@@ -28,7 +28,6 @@ import {
 import { plate } from '../../kits/shapes.ts';
 import { canvas2d } from './textures.ts';
 
-export { Vector3 as V3 } from 'three';
 export { rng } from '../../base/seed.ts';
 export { canvas2d, makeTextures, type TextureName, type TextureSet, waterNormal } from './textures.ts';
 

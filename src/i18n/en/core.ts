@@ -175,7 +175,6 @@ export default {
   분류: 'Category',
   "'{0}'에 맞는 게임이 없어요": "No games match '{0}'",
   '이 분류 · 방식에 맞는 게임이 없어요': 'No games match this category and mode',
-  '준비 중': 'Coming soon',
   '승률 {0}': 'Win rate {0}',
   '최고 {0}': 'Best {0}',
   '게임 안내': 'Game guide',

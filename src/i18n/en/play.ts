@@ -7,7 +7,6 @@ export default {
   모라솔: 'Morasol',
   '게임을 불러오는 중…': 'Loading the game…',
   '게임을 불러오지 못했어요.': "Couldn't load the game.",
-  '열심히 만들고 있는 게임이에요 · 조금만 기다려 주세요': "We're still working on this game · hang tight",
   '게임 방법': 'How to play',
   '승리 조건': 'How to win',
   '이기면 승, 비기면 무, 지면 패로 기록돼요': 'Recorded as a win, draw or loss',
