@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { parseJson } from '../../src/base/util.ts';
 import type { Db } from '../base/db.ts';
 import type { Settings } from '../base/settings.ts';
 import { type Call, type Endpoint, type Endpoints, parseFields } from './endpoint.ts';
@@ -19,7 +20,10 @@ export function api(db: Db, settings: Settings, endpoints: Endpoints, onAccountC
     const endpoint = byRoute.get(`${req.method} ${url.pathname.slice('/api'.length)}`) ?? refuse('missing');
     const now = settings.now();
     const me = sessionOf(db, req.headers, now);
-    const sent = parseFields(endpoint.send, req.method === 'GET' ? Object.fromEntries(url.searchParams) : parse(body));
+    const sent = parseFields(
+      endpoint.send,
+      req.method === 'GET' ? Object.fromEntries(url.searchParams) : parseJson(body),
+    );
     const ownPage = originKind(req.headers) === 'own' && !req.headers['x-app-build'];
     const call = { db, settings, now, headers: req.headers, ownPage, setCookie };
     const reply =
@@ -77,12 +81,4 @@ async function bodyOf(req: IncomingMessage): Promise<string> {
     if (size <= MAX_BODY_BYTES) parts.push(part);
   }
   return size <= MAX_BODY_BYTES ? Buffer.concat(parts).toString() : refuse('bad');
-}
-
-function parse(body: string): unknown {
-  try {
-    return JSON.parse(body);
-  } catch {
-    return null;
-  }
 }

@@ -1,9 +1,14 @@
 // Points, boxes and directions. Free of the DOM, so rules that the server runs can use them too.
 
+import { lerp } from './util.ts';
+
 /** A full turn in radians. */
 export const TAU = 2 * Math.PI;
 
 export type Point = readonly [x: number, y: number];
+
+/** The point at `share` of the way from `a` to `b`. */
+export const between = (a: Point, b: Point, share: number): Point => [lerp(a[0], b[0], share), lerp(a[1], b[1], share)];
 
 /** An upright rectangle by its top-left corner. */
 export interface Box {

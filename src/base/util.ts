@@ -80,6 +80,15 @@ export function fmtDuration(seconds: number): string {
   return m ? `${h}시간 ${m}분` : `${h}시간`;
 }
 
+/** Returns null for a text that is not JSON. */
+export function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
 const AVATAR_COLORS = ['#5B7BFF', '#8A6CFF', '#E0559A', '#E8663D', '#C98A12', '#1F9E6E', '#1592B8', '#C2486A'];
 /** The same nickname always gets the same colour; white text is legible on all of them. */
 export function avatarColor(nick?: string | null): string {

@@ -1,6 +1,6 @@
-import type { Point } from '../base/geometry.ts';
+import { between, type Point } from '../base/geometry.ts';
 import type { GardenLayout } from '../base/terms.ts';
-import { dist, lerp, pick, rand } from '../base/util.ts';
+import { dist, pick, rand } from '../base/util.ts';
 import { artOf, cellsOf, tileXY } from './board.ts';
 
 // How the animals and residents of the 2D garden move. No drawing: wander.ts shows them.
@@ -113,8 +113,6 @@ function flyer(n: number, home: number): Mover {
     },
   };
 }
-
-const between = (a: Point, b: Point, share: number): Point => [lerp(a[0], b[0], share), lerp(a[1], b[1], share)];
 
 function neighbours(n: number, cell: number): number[] {
   const column = cell % n;

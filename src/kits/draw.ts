@@ -11,6 +11,9 @@ export { font } from '../engine/paint.ts';
 export { type Sprite, spriteCache } from '../engine/sprite.ts';
 export * from './shapes.ts';
 
+/** Rounds to whole device pixels, at which a sprite is copied without blurring. */
+export const snapToPixel = (length: number): number => Math.round(length * E.dpr) / E.dpr;
+
 /** A restless value from 0 to 1 for flames and sparks; it stands still during a pause. `phase` tells two flames apart. */
 export const flicker = (phase = 0): number =>
   0.5 + 0.3 * Math.sin(53 * E.clock + phase) + 0.2 * Math.sin(131 * E.clock + 2 * phase);

@@ -3,6 +3,7 @@
 import type { Box, Point } from '../base/geometry.ts';
 import { clamp } from '../base/util.ts';
 import { E } from '../engine/e.ts';
+import type { Ctx } from './shapes.ts';
 import { arrowDirection } from './steer.ts';
 
 /** The board's box on the canvas. Squares are numbered row by row from the top left. */
@@ -54,6 +55,12 @@ export function squareBox(grid: Grid, square: number): Box {
   const { cell } = grid;
   const [x, y] = middle(grid, square);
   return { x: x - cell / 2, y: y - cell / 2, w: cell, h: cell };
+}
+
+export function fillSquare(c: Ctx, grid: Grid, square: number, color: string): void {
+  const { x, y, w, h } = squareBox(grid, square);
+  c.fillStyle = color;
+  c.fillRect(x, y, w, h);
 }
 
 /** The square under a point; -1 outside the board. */

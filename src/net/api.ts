@@ -1,6 +1,7 @@
 import { API, APP, APP_BUILD } from '../base/config.ts';
 import { emitter } from '../base/emitter.ts';
 import { isNative } from '../base/native.ts';
+import { parseJson } from '../base/util.ts';
 import { Conn } from './conn.ts';
 import type { Refusal, Reply, Route, Sent } from './routes.ts';
 
@@ -88,7 +89,7 @@ export const Api = {
         keepalive,
         signal: abort.signal,
       });
-      const body = parsed(await readBody(response));
+      const body = parseJson(await readBody(response));
       if (response.ok) return body as Reply<R> | null;
       // A late 401 for an earlier login must not end the current one.
       if (response.status === 401 && auth && sentEpoch === epoch && sent === token) authLost.emit();
@@ -127,14 +128,6 @@ const readBody = (response: Response): Promise<string> =>
   response.text().catch(() => {
     throw new ApiError('서버 응답이 끊겼어요. 인터넷 연결을 확인해 주세요.', 'offline');
   });
-
-function parsed(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return null;
-  }
-}
 
 function toApiError(status: number, body: unknown): ApiError {
   const { error, m, field } = (body ?? {}) as Partial<Refusal>;

@@ -1,6 +1,7 @@
 import { APP_BUILD, RT } from '../base/config.ts';
 import { emit } from '../base/events.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
+import { parseJson } from '../base/util.ts';
 import { Api } from './api.ts';
 import { Conn } from './conn.ts';
 import type { ClientMessage, NetMessage, Person, ServerMessage } from './wire.ts';
@@ -127,7 +128,7 @@ function shut(ws: WebSocket): void {
 
 function receive(frame: string): void {
   pings = 0;
-  const msg = parsed(frame);
+  const msg = parseJson(frame) as ServerMessage | null;
   switch (msg?.t) {
     case 'pong':
       addRttSample(performance.now() - msg.c);
@@ -148,12 +149,4 @@ function receive(frame: string): void {
 
 function addRttSample(sample: number): void {
   rtt = rtt === null ? sample : rtt * 0.7 + sample * 0.3;
-}
-
-function parsed(frame: string): ServerMessage | null {
-  try {
-    return JSON.parse(frame);
-  } catch {
-    return null;
-  }
 }

@@ -1,6 +1,7 @@
+import { between } from '../../base/geometry.ts';
 import { clamp, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { between, fitArena, followServer, jumped, onScreen } from '../../kits/realtime/online.ts';
+import { fitArena, followServer, jumped, onScreen } from '../../kits/realtime/online.ts';
 import type { SnapSample } from '../../net/match.ts';
 import type { HockeySnapshot } from '../../net/wire.ts';
 import { bounced, goldenGoal, type Match, type Round, scored, steer, struck } from './round.ts';

@@ -1,7 +1,7 @@
 import { lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { type Ctx, disc, line, linear, outline, plate, ring, spriteCache } from '../../kits/draw.ts';
-import { fitGrid, type Grid, middle, squareBox } from '../../kits/grid.ts';
+import { fillSquare, fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { isMoving, mayMove } from '../../kits/turn/board.ts';
 import { drawCursor, drawStatus, shakeOf } from '../../kits/turn/controls.ts';
 import { type DiscColors, discShadow, discSprite, paintGroove } from '../../kits/turn/discs.ts';
@@ -66,16 +66,10 @@ export function layout({ own }: Round): void {
     c.fillStyle = '#421C08B8';
     c.fill('evenodd');
     plate(c, x, y, w, h, 0, '#FFF3DC47');
-    for (const square of DARK_SQUARES) tint(c, square, '#3D1A08C9');
+    for (const square of DARK_SQUARES) fillSquare(c, view, square, '#3D1A08C9');
     E.rr(x - 1.5, y - 1.5, w + 3, h + 3, 1);
     outline(c, '#E9C27A8C', 1);
   });
-}
-
-function tint(c: Ctx, square: number, color: string): void {
-  const { x, y, w, h } = squareBox(view, square);
-  c.fillStyle = color;
-  c.fillRect(x, y, w, h);
 }
 
 export function draw(c: Ctx, round: Round): void {
@@ -96,10 +90,10 @@ export function draw(c: Ctx, round: Round): void {
 function drawMarks(c: Ctx, round: Round): void {
   const { pos, sel, legal } = round;
   if (pos.last) {
-    tint(c, pos.last.path[0], '#FFD84A47');
-    tint(c, endOf(pos.last), '#FFD84A73');
+    fillSquare(c, view, pos.last.path[0], '#FFD84A47');
+    fillSquare(c, view, endOf(pos.last), '#FFD84A73');
   }
-  if (sel >= 0) tint(c, sel, '#4C9DFFB3');
+  if (sel >= 0) fillSquare(c, view, sel, '#4C9DFFB3');
   // A piece that cannot move may be selected, and the player must still see which ones can.
   if (!mayMove(round) || !mustCapture(round) || optionsOf(round).length) return;
   for (const square of new Set(legal.map(({ path }) => path[0]))) {

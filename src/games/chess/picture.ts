@@ -1,7 +1,7 @@
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { type Ctx, disc, linear, plate, radial, ring, type Sprite, spriteCache } from '../../kits/draw.ts';
-import { fitGrid, type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
+import { fillSquare, fitGrid, type Grid, middle, squareAt } from '../../kits/grid.ts';
 import { drawCursor, drawStatus, shakeOf } from '../../kits/turn/controls.ts';
 import { turnLine } from '../../kits/turn/screen.ts';
 import about from './about.ts';
@@ -74,19 +74,13 @@ function status({ pos, msg, own }: Round): string {
 
 // ── square highlights ────────────────────────────────────────────────────────────────────────────────────────────────
 
-function tint(c: Ctx, square: number, color: string): void {
-  const { x, y, w, h } = squareBox(view, square);
-  c.fillStyle = color;
-  c.fillRect(x, y, w, h);
-}
-
 function drawMarks(c: Ctx, { pos, sel, pinnedAt }: Round): void {
   const { st, last } = pos;
   if (last) {
-    tint(c, last.from, '#FFD84A5C');
-    tint(c, last.to, '#FFD84A8C');
+    fillSquare(c, view, last.from, '#FFD84A5C');
+    fillSquare(c, view, last.to, '#FFD84A8C');
   }
-  if (sel >= 0) tint(c, sel, '#4C9DFFA6');
+  if (sel >= 0) fillSquare(c, view, sel, '#4C9DFFA6');
   c.globalAlpha = inCheck(st) ? 1 : 1 - E.progress(pinnedAt, 0.6);
   danger.drawCentered(...middle(view, kingSq(st.b, st.turn)));
   c.globalAlpha = 1;

@@ -1,7 +1,8 @@
 // Pong online: the player's paddle moves at once, and the rest follows the server's snapshots.
 
+import { between } from '../../base/geometry.ts';
 import { lerp, patch } from '../../base/util.ts';
-import { between, fitArena, followServer, jumped } from '../../kits/realtime/online.ts';
+import { fitArena, followServer, jumped } from '../../kits/realtime/online.ts';
 import { heldAxes } from '../../kits/steer.ts';
 import type { SnapSample } from '../../net/match.ts';
 import type { PongSnapshot } from '../../net/wire.ts';

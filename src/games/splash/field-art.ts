@@ -6,7 +6,7 @@ import { type Rng, rng } from '../../base/seed.ts';
 import { dist } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { withAlpha } from '../../kits/color.ts';
-import { type Box, type Ctx, disc, linear, outline, oval, plate, type Sprite } from '../../kits/draw.ts';
+import { type Box, type Ctx, disc, linear, outline, oval, plate, type Sprite, snapToPixel } from '../../kits/draw.ts';
 import { ahead, BUSH, spawnOf, type Team, WALLS, WH, WW, Z } from './field.ts';
 import { blob, GOLD, lit, pivot, shade, TEAM } from './paint.ts';
 
@@ -50,9 +50,6 @@ export function fieldArt(k: number): FieldArt {
   };
   return held;
 }
-
-/** Rounds to whole device pixels, at which a picture is copied without blurring. */
-export const snapToPixel = (length: number): number => Math.round(length * E.dpr) / E.dpr;
 
 function piece(k: number, box: Box, margin: number, paint: (c: Ctx) => void): Piece {
   const [x, y] = [box.x, box.y].map((start) => snapToPixel(k * (start - margin)));

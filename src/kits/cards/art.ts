@@ -1,7 +1,7 @@
 // Draws card faces, backs, shadows and empty slots. Each is painted once per size, as a sprite.
 
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, outline, plate, ring, type Sprite, spriteCache } from '../draw.ts';
+import { type Ctx, disc, linear, outline, plate, ring, type Sprite, snapToPixel, spriteCache } from '../draw.ts';
 import { drawCourt } from './courts.ts';
 import { type PlayingCard, RANK, SPADE, type Suit } from './deck.ts';
 import { drawSuit, inkOf } from './suits.ts';
@@ -10,21 +10,19 @@ const cornerRadius = (w: number): number => Math.max(3, 0.12 * w);
 
 // ── sprites ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Rounds a length to whole device pixels; between them, the letters would blur. */
-const snap = (length: number): number => Math.round(length * E.dpr) / E.dpr;
 /** Space around a card's sprite for its shadow and its highlight. */
 const PADDING = 6;
 
 function paddedSprite(w: number, h: number, paint: (c: Ctx, w: number, h: number) => void): Sprite {
-  const padding = snap(PADDING);
-  return E.sprite(snap(w) + 2 * padding, snap(h) + 2 * padding, (c) => {
+  const padding = snapToPixel(PADDING);
+  return E.sprite(snapToPixel(w) + 2 * padding, snapToPixel(h) + 2 * padding, (c) => {
     c.translate(padding, padding);
-    paint(c, snap(w), snap(h));
+    paint(c, snapToPixel(w), snapToPixel(h));
   });
 }
 
 function drawPadded(c: Ctx, sprite: Sprite, x: number, y: number): void {
-  c.drawImage(sprite, snap(x) - snap(PADDING), snap(y) - snap(PADDING), sprite.w, sprite.h);
+  c.drawImage(sprite, snapToPixel(x) - snapToPixel(PADDING), snapToPixel(y) - snapToPixel(PADDING), sprite.w, sprite.h);
 }
 
 const faceSprite = spriteCache((w: number, h: number, s: Suit, r: number, hl: boolean, face: FaceStyle) =>

@@ -1,5 +1,4 @@
 import type { Point } from '../../base/geometry.ts';
-import { lerp } from '../../base/util.ts';
 import { E, type StatRow } from '../../engine/e.ts';
 import { playerName } from '../../engine/names.ts';
 import type { Arrived, RealtimeMatch, SnapSample } from '../../net/match.ts';
@@ -44,8 +43,6 @@ const JUMP = 300;
 
 /** True when the ball was put back for a serve between two snapshots. Draw the later one alone then. */
 export const jumped = (a: Point, b: Point): boolean => Math.hypot(b[0] - a[0], b[1] - a[1]) > JUMP;
-
-export const between = (a: Point, b: Point, f: number): Point => [lerp(a[0], b[0], f), lerp(a[1], b[1], f)];
 
 // ── following the server ─────────────────────────────────────────────────────────────────────────────────────────────
 
