@@ -1,7 +1,7 @@
 // Effects drawn over every game: particles, rising texts, screen shake and flash. They use the unseeded generator, so
 // that they never consume draws of a seeded board.
 
-import { clamp, dist, keep, pick, rand } from '../base/util.ts';
+import { clamp, dist, keep, rand } from '../base/util.ts';
 import type { ParticleLook } from './e.ts';
 import { font, glowOf } from './paint.ts';
 import { measures, runtime } from './runtime.ts';
@@ -30,8 +30,6 @@ const PARTICLE_LIFE = 0.8;
 const POPUP_LIFE = 0.9;
 const SHAKE = 0.3;
 const GRAVITY = 180;
-/** Only twelve hues, as every colour's halo is a cached sprite. */
-const RAINBOW = Array.from({ length: 12 }, (_, i) => `hsl(${30 * i} 95% 65%)`);
 
 const particles: Particle[] = [];
 const popups: Popup[] = [];
@@ -54,7 +52,7 @@ export function burst(x: number, y: number, color: string, n = 14, speed = 260, 
       vy: Math.sin(turn) * v,
       life: rand(0.4, PARTICLE_LIFE),
       size: rand(0.6 * size, 1.3 * size),
-      color: runtime.fx.rainbow ? pick(RAINBOW) : color,
+      color: runtime.fx.rainbow ? `hsl(${Math.round(rand(0, 360))} 95% 65%)` : color,
       rot: rand(0, 6),
     });
   }
@@ -120,7 +118,7 @@ export function drawParticles(c: CanvasRenderingContext2D): void {
   for (const p of particles) {
     const a = clamp(p.life / PARTICLE_LIFE, 0, 1);
     const r = p.size * (0.5 + a / 2);
-    if (p.size >= 2.5) {
+    if (p.size >= 2.5 && !runtime.fx.rainbow) {
       c.globalAlpha = 0.3 * a;
       c.drawImage(glowOf(p.color), p.x - 3.2 * r, p.y - 3.2 * r, 6.4 * r, 6.4 * r);
     }
