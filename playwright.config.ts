@@ -31,8 +31,9 @@ export default defineConfig({
     baseURL: `http://localhost:${PORT}`,
     locale: 'ko-KR', // any other language is offered the English edition
     launchOptions: { executablePath: findBrowser() },
-    trace: 'retain-on-failure',
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
-  projects: [{ name: 'phone', use: devices['Pixel 7'] }],
+  // Every input waits for a frame, so fewer pixels make a game quicker.
+  projects: [{ name: 'phone', use: { ...devices['Pixel 7'], deviceScaleFactor: 1 } }],
   webServer: gameServer,
 });

@@ -2,8 +2,6 @@ import { expect, test } from '@playwright/test';
 import { makeAdmin } from './admin.ts';
 import { button, input, join } from './signup.ts';
 
-test.use({ serviceWorkers: 'block' }); // or the worker's downloads would count as the page's
-
 test('the admin page admits an admin only, loads nothing of the app, and leaves its login alone', async ({ page }) => {
   const me = await join(page);
   await page.request.post('/api/presence', {

@@ -74,7 +74,7 @@ test('a guide shows its banner on a phone, and keeps the place closed in a wider
 });
 
 test.describe('on a desk', () => {
-  test.use({ viewport: { width: 2276, height: 1000 }, isMobile: false, hasTouch: false, deviceScaleFactor: 1 });
+  test.use({ viewport: { width: 2276, height: 1000 }, isMobile: false, hasTouch: false });
 
   test('the display rail keeps its column on home only', async ({ page, site }) => {
     await page.goto(site.url);

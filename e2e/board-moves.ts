@@ -4,9 +4,6 @@ import { expect, type Page } from '@playwright/test';
 import type { Box, Point } from '../src/base/geometry.ts';
 import type { Player } from './players.ts';
 
-/** For `test.use`. Without a GPU every input waits for a frame drawn in software, so fewer pixels make a game quicker. */
-export const FEW_PIXELS = { deviceScaleFactor: 1 };
-
 /** Finds the board's face: the largest sprite of a frame, less its shadow and its front edge. */
 const boardFace = (page: Page): Promise<Box> =>
   page.evaluate(async () => {

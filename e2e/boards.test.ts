@@ -1,11 +1,10 @@
 // Connect four, reversi, checkers and dots: two browsers play each to its end, and one drops out on the way.
 
-import { expect, test } from '@playwright/test';
-import { FEW_PIXELS, playMoves, squareOn, tapBoard } from './board-moves.ts';
+import { expect } from '@playwright/test';
+import { playMoves, squareOn, tapBoard } from './board-moves.ts';
+import { test } from './contexts.ts';
 import { arrive, button, heading, isIn, matched, type Player } from './players.ts';
 import { join } from './signup.ts';
-
-test.use(FEW_PIXELS);
 
 const tapSquares = (player: Player, rim: number, squares: readonly number[]) =>
   tapBoard(player, (face) => squares.map((square) => squareOn(face, 8, rim, square)));

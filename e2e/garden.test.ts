@@ -1,4 +1,5 @@
-import { devices, expect, type Page, test } from '@playwright/test';
+import { devices, expect, type Page } from '@playwright/test';
+import { test } from './contexts.ts';
 import { skipDrawing } from './garden3d.ts';
 import { button, grant, join, secondDevice, tab } from './signup.ts';
 

@@ -10,7 +10,7 @@ import { button, grant, join } from './signup.ts';
 
 const SIZE = { width: 320, height: 480 };
 const SLOW = { timeout: 60_000 };
-test.use({ deviceScaleFactor: 1, serviceWorkers: 'block', trace: 'off' });
+test.use({ trace: 'off' });
 
 let errors: Error[];
 test.beforeEach(async ({ page }) => {

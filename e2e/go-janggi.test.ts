@@ -1,9 +1,8 @@
-import { expect, test } from '@playwright/test';
-import { FEW_PIXELS, untilMove } from './board-moves.ts';
+import { expect } from '@playwright/test';
+import { untilMove } from './board-moves.ts';
+import { test } from './contexts.ts';
 import { arrive, button, heading, isIn, matched, type Player } from './players.ts';
 import { join } from './signup.ts';
-
-test.use(FEW_PIXELS);
 
 /** Moves the cursor, then presses Enter until the server confirms action `n`: the last one may still be on its way. */
 async function act(player: Player, n: number, arrows = ''): Promise<void> {

@@ -2,7 +2,7 @@ import { expect, type Page, test } from '@playwright/test';
 import { join } from './signup.ts';
 
 // Home shows the garden card only in a wide window.
-test.use({ viewport: { width: 1024, height: 600 }, deviceScaleFactor: 1, isMobile: false });
+test.use({ viewport: { width: 1024, height: 600 }, isMobile: false });
 
 const miniature = (page: Page) => page.locator('.home-garden canvas');
 const flatPicture = (page: Page) => page.locator('.home-garden .garden-box > svg');

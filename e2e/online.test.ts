@@ -1,4 +1,5 @@
-import { expect, test } from '@playwright/test';
+import { expect } from '@playwright/test';
+import { test } from './contexts.ts';
 import { arrive, button, isIn, online, type Player } from './players.ts';
 
 const answer = async ({ page }: Player, text: string) => {

@@ -1,9 +1,10 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { DATA } from '../playwright.config.ts';
 import { openDb } from '../server/base/db.ts';
 import { DEFAULTS } from '../server/base/settings.ts';
 import { payWeekly } from '../server/ranking/payout.ts';
 import { findBoard, updateStanding, WEEK, weekEnd } from '../server/ranking/standings.ts';
+import { test } from './contexts.ts';
 import { button, join, secondDevice, tab } from './signup.ts';
 
 test("checking in clears the shop tab's dot and shows in the points sheet", async ({ page }) => {
@@ -56,8 +57,6 @@ async function winLastWeek(page: Page): Promise<void> {
 }
 
 test.describe(() => {
-  test.use({ serviceWorkers: 'block' }); // or the routes below would not see every request
-
   test("the mailbox waits for a game's sheet to close, and a failed claim can be repeated", async ({ page }) => {
     await join(page);
     await page.goto('/manifest.webmanifest'); // closes the app, whose first look into the mailbox may still be due

@@ -1,4 +1,5 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
+import { test } from './contexts.ts';
 import { button, grant, join, secondDevice, tab } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
@@ -102,8 +103,6 @@ test('with reduced motion too, a new dialog is not answered by the second tap of
 });
 
 test.describe(() => {
-  test.use({ serviceWorkers: 'block' }); // or the test would not see every request
-
   test("a late reply reaches the grid and the balance, but not the next item's sheet", async ({ page }) => {
     await join(page);
     await tab(page, 'shop').click();

@@ -1,14 +1,13 @@
 // Backgammon, gomoku and hex between two browsers, and gomoku against the server's AI.
 
-import { expect, test } from '@playwright/test';
+import { expect } from '@playwright/test';
 import type { Point } from '../src/base/geometry.ts';
 import type { GomokuMove } from '../src/games/gomoku/rules.ts';
 import type { HexMove } from '../src/games/hex/core.ts';
-import { FEW_PIXELS, playMoves, squareOn, tapBoard, untilMove } from './board-moves.ts';
+import { playMoves, squareOn, tapBoard, untilMove } from './board-moves.ts';
+import { test } from './contexts.ts';
 import { arrive, button, heading, isIn, matched, type Player } from './players.ts';
 import { join } from './signup.ts';
-
-test.use(FEW_PIXELS);
 
 const tapGomoku = (player: Player, move: GomokuMove) =>
   tapBoard(player, (face) => {

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
-import { type Browser, expect, type Page, type Route, test } from '@playwright/test';
+import { type Browser, expect, type Page, type Route } from '@playwright/test';
+import { test } from './contexts.ts';
 import { skipDrawing } from './garden3d.ts';
 import { button, join, tab } from './signup.ts';
 
