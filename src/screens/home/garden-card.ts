@@ -8,7 +8,7 @@ import { toast } from '../../ui/toast.ts';
 
 // The card with the player's garden, on wide windows. Only its frame is in the first script.
 
-/** The width from which home.css shows the card. */
+/** The width from which wide.css shows the card. */
 export const wideWindow = matchMedia('(min-width: 1024px)');
 
 export const gardenCard = (): Markup =>
