@@ -3,8 +3,6 @@ import { urlOf } from '../base/route.ts';
 // Works out where a visitor came from. The result is kept in the tab's session storage, so it survives navigation
 // within the site.
 
-type TabStore = Pick<Storage, 'getItem' | 'setItem'>;
-
 /** Referrer domains by label; the first match wins. `*` matches any country's ending. */
 const SITES: readonly (readonly [label: string, ...domains: string[]])[] = [
   ['youtube', 'youtube.com', 'youtu.be'],
@@ -33,26 +31,26 @@ const siteOf = (host: string): string =>
 export const MARK = /^[a-z0-9]{2,12}$/;
 
 /** The link's `from` parameter, else the referring site, else the label stored earlier. */
-export function sourceOf(address = location.href, referrer = document.referrer, store: TabStore = tabStore): string {
+export function sourceOf(address = location.href, referrer = document.referrer): string {
   const here = new URL(address);
   const mark = MARK.exec(here.searchParams.get('from') ?? '')?.[0];
   const from = urlOf(referrer)?.hostname ?? here.hostname;
   const site = from === here.hostname ? null : siteOf(from);
-  const label = mark ?? site ?? (store.getItem('qm.src') || 'direct');
-  store.setItem('qm.src', label);
+  const label = mark ?? site ?? (tabStore.getItem('qm.src') || 'direct');
+  tabStore.setItem('qm.src', label);
   return label;
 }
 
 /** The post or video that led here; empty when none is named. */
-export function contentOf(address = location.href, store: TabStore = tabStore): string {
+export function contentOf(address = location.href): string {
   const { searchParams } = new URL(address);
   const tag = /^[\w-]{1,24}$/.exec(searchParams.get('c') || (searchParams.get('utm_content') ?? ''))?.[0].toLowerCase();
-  if (tag) store.setItem('qm.cid', tag);
-  return tag ?? store.getItem('qm.cid') ?? '';
+  if (tag) tabStore.setItem('qm.cid', tag);
+  return tag ?? tabStore.getItem('qm.cid') ?? '';
 }
 
 /** Session storage that never throws. If the browser refuses it, nothing is remembered. */
-export const tabStore: TabStore = {
+export const tabStore: Pick<Storage, 'getItem' | 'setItem'> = {
   getItem(key) {
     try {
       return sessionStorage.getItem(key);

@@ -120,11 +120,11 @@ function curve(c: Ctx, color: string, width: number, from: Point, over: Point, t
   outline(c, color, width);
 }
 /** A leaf that grows from a point in a direction. */
-function leaf(c: Ctx, [x, y]: Point, turn: number, long: number, fill = '#4DB24A'): void {
+function leaf(c: Ctx, [x, y]: Point, turn: number, long: number): void {
   c.save();
   c.translate(x, y);
   c.rotate(turn);
-  c.fillStyle = fill;
+  c.fillStyle = '#4DB24A';
   c.beginPath();
   c.moveTo(0, 0);
   c.quadraticCurveTo(0.45 * long, -0.42 * long, long, 0);

@@ -9,9 +9,9 @@ export const GOLD = '#FFD34D';
 /** Marks mistakes. */
 export const RED = '#FF5A79';
 
-export function loading(c: CanvasRenderingContext2D, text = '문제를 만드는 중…'): void {
+export function loading(c: CanvasRenderingContext2D): void {
   c.globalAlpha = 0.55 + 0.35 * Math.sin(E.clock / 0.26);
-  E.text(text, E.W / 2, (E.top + E.bottom) / 2, 16, '#C9D1E6');
+  E.text('문제를 만드는 중…', E.W / 2, (E.top + E.bottom) / 2, 16, '#C9D1E6');
   c.globalAlpha = 1;
 }
 
@@ -26,9 +26,9 @@ const HEAD = 54;
 const FOOT = 18;
 
 /** Breaks a text into lines at spaces, and inside a word only when the word is wider than a line. */
-function wrap(text: string, maxW: number, size: number, weight = 600): string[] {
+function wrap(text: string, maxW: number, size: number): string[] {
   const { c } = E;
-  c.font = font(size, weight);
+  c.font = font(size, 600);
   const fits = (line: string) => c.measureText(line).width <= maxW;
   const lines: string[] = [];
   let line = '';

@@ -143,10 +143,10 @@ export function linedBoard(grid: Grid, skin: BoardSkin, stars: readonly number[]
 }
 
 /** Two lines through a point across the whole grid: they show which point a finger covers. */
-export function drawCrosshair(c: Ctx, grid: Grid, point: number, color = 'rgba(226,40,52,.8)'): void {
+export function drawCrosshair(c: Ctx, grid: Grid, point: number): void {
   const [x, y] = middle(grid, point);
   const { cell } = grid;
-  c.fillStyle = color;
+  c.fillStyle = 'rgba(226,40,52,.8)';
   c.fillRect(grid.x + cell / 2, y - 0.75, grid.w - cell, 1.5);
   c.fillRect(x - 0.75, grid.y + cell / 2, 1.5, grid.h - cell);
 }
