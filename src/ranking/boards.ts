@@ -97,13 +97,16 @@ function ownRanks(): Promise<Ranks> {
 // ── rules and players ────────────────────────────────────────────────────────────────────────────────────────────────
 
 /** The last known rules, which may be those of a week that is over. */
-export let knownMeta: RankMeta | null = null;
+let knownMeta: RankMeta | null = null;
 /** The rules of the current week, or the last known ones if the request fails. */
 export async function rankMeta(): Promise<RankMeta | null> {
   if (knownMeta && Date.now() < knownMeta.ends) return knownMeta;
   knownMeta = (await Api.get('/meta', {}, { auth: false }).catch(() => null)) ?? knownMeta;
   return knownMeta;
 }
+
+/** True if only rounds with a start ticket count. That is assumed until the rules are known, as after an offline start. */
+export const needsTicket = (): boolean => Date.now() >= (knownMeta?.ticketFrom ?? 0);
 
 /** What others may see of a player. */
 interface Visit {

@@ -1,7 +1,7 @@
 import { emit } from '../base/events.ts';
 import { storage } from '../base/store.ts';
 import type { Level } from '../base/terms.ts';
-import { board, boardLv, knownMeta, memberId, mine, rankMeta } from './boards.ts';
+import { board, boardLv, memberId, mine, needsTicket, rankMeta } from './boards.ts';
 import { logKey, type OutboxLog, readLog, readQueue } from './outbox.ts';
 import { flush, submit } from './submit.ts';
 import { Ticket } from './ticket.ts';
@@ -45,6 +45,6 @@ export const Rank = {
 };
 
 function warn(): void {
-  if (!knownMeta || Date.now() < knownMeta.ticketFrom) return;
+  if (!needsTicket()) return;
   emit('qm:toast', '인터넷에 연결되지 않아 이번 판은 랭킹 · 포인트에 반영되지 않아요 (내 기록에는 남아요)');
 }

@@ -121,6 +121,8 @@ describe('a finished round', () => {
     ['any other refusal', refused(404), 0, { rejected: true, msg: '안 돼요' }],
   ])('that meets %s is lost only when the server says so', async (_, mishap, left, told) => {
     const { Rank } = await openTab();
+    Rank.startTicket('snake', 'easy');
+    await wait(ticketTakes);
     mishaps = [mishap];
     expect(await Rank.submit('snake', round(), 'easy')).toEqual(told);
     expect(queue()).toHaveLength(left);
@@ -129,25 +131,37 @@ describe('a finished round', () => {
   test('tells when the device could not keep what could not be sent', async () => {
     const { Rank } = await openTab();
     device.full = /outbox/;
-    mishaps = ['offline'];
-    expect(await Rank.submit('snake', round(), 'easy')).toMatchObject({ rejected: true });
-    mishaps = ['offline'];
+    const begin = () => {
+      mishaps = ['offline'];
+      Rank.startTicket('snake', 'easy');
+      return wait(ticketTakes);
+    };
+    await begin();
+    expect(await Rank.submit('snake', round(), 'easy')).toEqual({
+      rejected: true,
+      msg: expect.stringContaining('저장 공간'),
+    });
+    await begin();
     const sent = Rank.submit('snake', round(), 'easy');
     device.full = /^$/; // storage has space again before the send fails
     expect([await sent, queue().length]).toEqual([null, 1]);
   });
 
-  test('is warned of at its start when it cannot count', async () => {
+  test.each([
+    ['are unknown, as the app started offline', offline, true],
+    ['require a ticket', () => ({ ends: Date.now() + DAY, ticketFrom: 0 }), true],
+    ['require none yet', () => ({ ends: Date.now() + DAY, ticketFrom: Date.now() + DAY }), false],
+  ])('that began offline promises only what holds, when the rules %s', async (_, meta, isLost) => {
     const { Rank } = await openTab();
-    answers['GET /meta'] = offline;
+    answers['GET /meta'] = meta;
     answers['POST /play/start'] = offline;
     Rank.startTicket('snake', 'easy');
     await wait(10);
-    expect(toasts).toEqual([]); // the week's rules, which require tickets, are not known yet
-    answers['GET /meta'] = () => ({ ends: Date.now() + 1e9, ticketFrom: 0 });
-    Rank.startTicket('snake', 'easy');
-    await wait(10);
-    expect(toasts).toEqual([expect.stringContaining('이번 판은 랭킹 · 포인트에 반영되지 않아요')]);
+    const notCounted = expect.stringContaining('판은 랭킹 · 포인트에 반영되지 않아요');
+    expect(toasts).toEqual(isLost ? [notCounted] : []);
+    mishaps = ['offline'];
+    expect(await Rank.submit('snake', round(), 'easy')).toEqual(isLost ? { rejected: true, msg: notCounted } : null);
+    expect(queue()).toHaveLength(1); // the server has the last word
   });
 });
 

@@ -10,7 +10,7 @@ import { deviceDev, InputDev } from '../engine/inputdev.ts';
 import type { ApiError } from '../net/api.ts';
 import { Conn } from '../net/conn.ts';
 import type { GameRecord, RecordReply } from '../net/routes.ts';
-import { boardLv, forgetOwnRanks } from './boards.ts';
+import { boardLv, forgetOwnRanks, needsTicket } from './boards.ts';
 import { dropRecord, newRid, nextRecord, outLog, patchRecord, type Queued, queueRecord, readQueue } from './outbox.ts';
 import { Ticket } from './ticket.ts';
 
@@ -95,8 +95,12 @@ async function send(login: Login, record: GameRecord): Promise<Submitted> {
   else backOff(answer.error);
   // Queue it again: storage may have been full before, or another tab may have overwritten the queue.
   const kept = queueRecord(uid, record);
-  return kept || !answer.mine ? null : { rejected: true, msg: NO_SPACE };
+  if (!answer.mine) return null;
+  // The server will refuse this record, so the result must not promise a rank and points for later.
+  if (!record.tk && needsTicket()) return { rejected: true, msg: NO_TICKET };
+  return kept ? null : { rejected: true, msg: NO_SPACE };
 }
+const NO_TICKET = '인터넷에 연결되지 않은 채 시작한 판은 랭킹 · 포인트에 반영되지 않아요 (내 기록에는 남아요)';
 const NO_SPACE = '기기 저장 공간이 부족해요 · 연결이 안 되면 기록이 남지 않을 수 있어요';
 
 /**
