@@ -61,6 +61,7 @@ export function applyTheme(id = Wallet.equipped('theme')): void {
   const { c1, c2, c3 } = dataOf('theme', id);
   const colors = {
     '--brand': c2,
+    '--on-brand': isBright(c2) ? '#000' : '#fff',
     '--brand-2': c3,
     '--brand-grad': `linear-gradient(135deg, ${c1}, ${c2} 50%, ${c3})`,
     '--tint1': withOpacity(c1, 0.16),
@@ -72,9 +73,13 @@ export function applyTheme(id = Wallet.equipped('theme')): void {
 }
 export const resetTheme = (): void => applyTheme(DEFAULTS.theme);
 
-function withOpacity(hex: string, opacity: number): string {
-  const [r, g, b] = [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16));
-  return `rgba(${r}, ${g}, ${b}, ${opacity})`;
+const rgbOf = (hex: string): number[] => [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16));
+const withOpacity = (hex: string, opacity: number): string => `rgba(${rgbOf(hex).join(', ')}, ${opacity})`;
+
+/** True if black text reads better than white on a button of this colour, going by its luma. */
+function isBright(hex: string): boolean {
+  const [r, g, b] = rgbOf(hex);
+  return 0.3 * r + 0.59 * g + 0.11 * b > 135;
 }
 
 /** The effect of a hit in a game. */
