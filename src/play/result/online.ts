@@ -13,9 +13,10 @@ import { pointIcon } from '../../wallet/cosmetics.ts';
 import { Wallet } from '../../wallet/wallet.ts';
 import { faceOff } from '../online/people.ts';
 import { syncRematch } from '../online/router.ts';
+import { refreshSide } from '../round/side.ts';
 import { state } from '../session/state.ts';
 import { duelCard } from './brag.ts';
-import { bragButton, OUT, showPanel, statRows, tag } from './panel.ts';
+import { bragButton, OUT, outcomeTag, showPanel, statRows, tag } from './panel.ts';
 import { isVoid } from './record.ts';
 import { showTrophy } from './trophy.ts';
 
@@ -37,7 +38,7 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
   const label = decided ? OUT[decided].label : '무효';
   const [between, figure] = match.kind === 'turn' ? [label, stats[0]] : [stats[0]?.[1] ?? label, stats[1]];
   showPanel(
-    html`${decided ? tag(label, OUT[decided].icon, decided) : tag(end?.r === 'unknown' ? '결과 확인 불가' : label, 'info')}
+    html`${decided ? outcomeTag(decided, title) : tag(end?.r === 'unknown' ? '결과 확인 불가' : label, 'info')}
       <h2>${title}</h2>
       ${faceOff(match.opp, 52, between, decided)}
       <p class="caption num">${note(end)}${onlineRecord(game.id, isVersus(game) && game.draws)}</p>
@@ -47,6 +48,7 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
     decided === 'win',
   );
   syncRematch();
+  refreshSide(game, 'online');
   if (pts?.trophy) showTrophy();
   else if (decided === 'win') {
     sfx.win();

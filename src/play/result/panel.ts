@@ -33,6 +33,12 @@ export function showPanel(content: Markup, celebrated = false): void {
 export const tag = (text: string, name: IconName | null, kind?: 'best' | Outcome): Markup =>
   html`<p class="res-tag ${kind && `sealed ${kind}`}">${name && html`<i>${icon(name)}</i>`}${text && html`<span>${text}</span>`}</p>`;
 
+/** The outcome's badge, with its word unless the title below already says it. */
+export function outcomeTag(outcome: Outcome, title?: string | null): Markup {
+  const { label, icon: picture } = OUT[outcome];
+  return tag(!title || title.startsWith(label) ? '' : label, picture, outcome);
+}
+
 export const statRows = (stats: readonly StatRow[]): Markup | false =>
   stats.length > 0 &&
   html`<dl class="res-stats num">${stats.slice(0, 3).map(([name, value]) => html`<div><dt>${name}</dt><dd>${value}</dd></div>`)}</dl>`;

@@ -24,7 +24,7 @@ import { countUp } from './count-up.ts';
 import { dailyBox } from './daily-box.ts';
 import { nextGames } from './next-games.ts';
 import { showOnlineResult } from './online.ts';
-import { OUT, resButtons, showPanel, statRows, tag } from './panel.ts';
+import { OUT, outcomeTag, resButtons, showPanel, statRows, tag } from './panel.ts';
 import { showPartyResult } from './party.ts';
 import { chalBox, guestBox, guestRankBox, type RecordAnswer, rankBox, waitingBox } from './rank-box.ts';
 import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record } from './record.ts';
@@ -110,10 +110,9 @@ function scoreHead(game: GameDef, level: Level, { title, score }: RoundResult, {
 function versusHead(game: GameDef, level: Level, { title, outcome }: RoundResult): Markup {
   const { w, d, l } = Stats.lvStats(game.id, level);
   const draws = isVersus(game) && game.draws ? `${d}무 ` : '';
-  const { label, icon: picture } = OUT[outcome ?? 'draw'];
+  const { label } = OUT[outcome ?? 'draw'];
   const end = rankedMatch()?.result;
-  const titleNamesOutcome = !title || title.startsWith(label);
-  return html`${isVoid(end) ? tag(end?.r === 'unknown' ? '결과 확인 불가' : '기록 안 됨', 'info') : tag(titleNamesOutcome ? '' : label, picture, outcome ?? undefined)}
+  return html`${isVoid(end) ? tag(end?.r === 'unknown' ? '결과 확인 불가' : '기록 안 됨', 'info') : outcomeTag(outcome ?? 'draw', title)}
     <h2>${title ?? label}</h2>
     <p class="caption num">${lvLabel(game, level)} 전적 ${w}승 ${draws}${l}패 · 승률 ${fmtPct(winRate({ w, d, l }))}</p>`;
 }

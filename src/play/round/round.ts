@@ -84,7 +84,7 @@ export function begin(): void {
   Chat.show(playOnline !== null && serverAi(playOnline) === null);
 
   const level = roundLevel(game);
-  showSide(game, level);
+  showSide(game, isDuel(playOnline) ? 'online' : level);
   if (isRanked(game)) Rank.startTicket(game.id, level);
   else Ticket.drop();
   watchRound(game.id);
@@ -106,6 +106,7 @@ export function begin(): void {
 
 /** The level of the server's AI in a ranked match, else null. */
 const serverAi = (match: Match | null): Level | null => (match?.kind === 'turn' ? match.ai : null);
+const isDuel = (match: Match | null): boolean => match !== null && match.kind !== 'party' && !serverAi(match);
 
 /** Whether this device sends the round's record to the ranking, and so needs a start ticket. */
 const isRanked = (g: GameDef): boolean =>

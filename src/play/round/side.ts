@@ -2,7 +2,7 @@ import { Stats } from '../../account/stats.ts';
 import { $, host, isRendered, pressed, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { SITE } from '../../base/share.ts';
-import type { Level } from '../../base/terms.ts';
+import type { LevelId } from '../../base/terms.ts';
 import { fmtScore } from '../../base/util.ts';
 import { colorVars, hasLevels, isVersus, lvLabel, rankRule, unitOf } from '../../catalogue/index.ts';
 import { COMMON_KEYS, KEYS } from '../../catalogue/keys.ts';
@@ -21,7 +21,7 @@ const TOP_ROWS = 5;
 /** Counts changes of the panels. A ranking reply is dropped if the count changed since its request. */
 let version = 0;
 
-export function showSide(g: GameDef, level: Level): void {
+export function showSide(g: GameDef, level: LevelId): void {
   const lv = hasLevels(g) ? level : undefined;
   fill('gameSideL', '게임 방법', g, guide(g));
   fill('gameSideR', '내 기록 · 랭킹', g, records(g, lv));
@@ -32,7 +32,7 @@ export function showSide(g: GameDef, level: Level): void {
 }
 
 /** Refreshes the records after a round, if the panel is visible. */
-export function refreshSide(g: GameDef, level: Level): void {
+export function refreshSide(g: GameDef, level: LevelId): void {
   const mine = $('[data-mine]', host('gameSideR'));
   if (!mine || !isRendered(mine)) return;
   const lv = hasLevels(g) ? level : undefined;
@@ -40,7 +40,7 @@ export function refreshSide(g: GameDef, level: Level): void {
   void showTop(g, lv);
 }
 
-async function showTop(g: GameDef, lv?: Level): Promise<void> {
+async function showTop(g: GameDef, lv?: LevelId): Promise<void> {
   const mine = ++version;
   const board = await Rank.board(g.id, TOP_ROWS, lv);
   const list = $('[data-top]', host('gameSideR'));
@@ -73,7 +73,7 @@ const guide = (g: GameDef): Markup => html`
   <h3>키보드 · 마우스</h3>
   <dl class="side-keys">${[...KEYS[g.id], ...COMMON_KEYS].map(([keys, action]) => html`<div><dt>${keys}</dt><dd>${action}</dd></div>`)}</dl>`;
 
-const records = (g: GameDef, lv?: Level): Markup => html`
+const records = (g: GameDef, lv?: LevelId): Markup => html`
   <h3>내 기록${lv && ` · ${lvLabel(g, lv)}`}</h3>
   <p class="side-best num" data-mine>${myRecord(g, lv)}</p>
   <h3>이번 주 ${!isVersus(g) && `${DEV_NAME[deviceDev()]} `}랭킹</h3>
@@ -81,17 +81,17 @@ const records = (g: GameDef, lv?: Level): Markup => html`
   <ol class="side-top" data-top><li class="caption">불러오는 중…</li></ol>
   <button type="button" class="btn small" data-copy>${icon('copy')}이 게임 주소 복사</button>`;
 
-const myRecord = (g: GameDef, lv?: Level): string => (isVersus(g) ? winText(g.id, lv) : bestText(g, lv));
-function winText(id: string, lv?: Level): string {
+const myRecord = (g: GameDef, lv?: LevelId): string => (isVersus(g) ? winText(g.id, lv) : bestText(g, lv));
+function winText(id: string, lv?: LevelId): string {
   const { w, d, l } = lv ? Stats.lvStats(id, lv) : Stats.game(id);
   return w + d + l ? `${w}승 ${d}무 ${l}패` : '아직 없음';
 }
-function bestText(g: GameDef, lv?: Level): string {
-  const best = bestOf(g, lv ?? 'normal');
+function bestText(g: GameDef, lv?: LevelId): string {
+  const best = bestOf(g, lv && lv !== 'online' ? lv : 'normal');
   return best === null ? '아직 없음' : fmtScore(best, unitOf(g, lv));
 }
 
-function top(g: GameDef, board: BoardReply | NoBoard, lv?: Level): Markup | Markup[] {
+function top(g: GameDef, board: BoardReply | NoBoard, lv?: LevelId): Markup | Markup[] {
   if (!board.top.length) {
     const why = 'offline' in board ? '인터넷에 연결되면 보여요' : '아직 기록이 없어요 · 첫 1위가 되어 보세요';
     return html`<li class="caption">${why}</li>`;
