@@ -15,14 +15,14 @@ const LEAD: Both = [
 ];
 
 const WAYS_TO_PLAY: Both = [
-  '대결 게임은 쉬움부터 어려움까지 AI와 할 수 있고, 대부분은 온라인으로 사람과도 겨룰 수 있어요. 윷놀이는 방을 만들어 친구 넷이서 함께 해도 좋아요.',
-  'Versus games can be played against an AI, from easy to hard, and most of them against people online. For yut you can open a room and play with up to three friends.',
+  '대결 게임은 모두 AI와 할 수 있어요. 대부분은 난이도를 고를 수 있고, 온라인으로 사람과도 겨룰 수 있어요. 윷놀이는 방을 만들어 친구들과 넷이서 해도 좋아요.',
+  'Every versus game can be played against the AI. Most let you choose its level, and most can be played against people online. For yut you can open a room and play with up to three friends.',
 ];
 
 const PRINCIPLES: readonly Both[] = [
   [
     '**무료, 결제 없음** 모든 게임이 처음부터 열려 있고, 돈을 내고 사는 것은 없어요.',
-    '**Free, with no payments** Every game is open from the start, and nothing is for sale.',
+    '**Free, with no payments** Every game is open from the start, and nothing costs money.',
   ],
   [
     '**공정한 기록** 온라인 대결의 승패는 서버가 판정하고, 꾸미기는 점수와 승패에 영향을 주지 않아요.',
@@ -34,7 +34,7 @@ const PRINCIPLES: readonly Both[] = [
   ],
   [
     '**필요한 정보만** 가입할 때는 이메일, 닉네임, 비밀번호만 받고, 무엇을 얼마 동안 두는지는 [개인정보처리방침](/privacy.html)에 적어 두었어요.',
-    '**Only the data we need** Signing up takes just an e-mail address, a nickname and a password, and the [privacy policy](/privacy.html) says what we keep and for how long.',
+    '**Only the data we need** Signing up takes just an email address, a nickname and a password, and the [privacy policy](/privacy.html) says what we keep and for how long.',
   ],
   [
     '**광고는 게임 밖에서** 광고가 나오더라도 하고 있는 판을 끊거나 가리지 않아요.',

@@ -33,10 +33,10 @@ export function downloadPage(edition: Edition): Page {
 }
 
 const ADD_TO_HOME: readonly Both[] = [
-  ['휴대폰 브라우저에서 [모라솔](/)을 열어요.', 'Open [Morasol](/) in your phone’s browser.'],
+  ['휴대폰 브라우저에서 [모라솔](/)을 열어요.', "Open [Morasol](/) in your phone's browser."],
   [
     '안드로이드에서는 브라우저 메뉴에서, 아이폰에서는 공유 버튼에서 **홈 화면에 추가**를 눌러요.',
-    'Choose **Add to Home screen**: from the browser’s menu on Android, from the Share button on an iPhone.',
+    "Choose **Add to Home screen**: from the browser's menu on Android, from the Share button on an iPhone.",
   ],
   [
     '이제 아이콘을 누르면 전체 화면으로 열려요. 게임 파일을 한 번 받아 두면 인터넷이 없어도 열려요.',
@@ -50,7 +50,7 @@ ${card(edition, ['홈 화면에 추가해서 앱처럼 쓰기', 'Use it like an 
 const INSTALL: readonly Both[] = [
   [
     '휴대폰 브라우저에서 이 페이지를 열고 **APK 내려받기**를 눌러요.',
-    'Open this page in your phone’s browser and tap **Download APK**.',
+    "Open this page in your phone's browser and tap **Download APK**.",
   ],
   [
     '이런 형식의 파일은 조심하라는 브라우저의 경고가 나오면 그대로 받기를 골라요.',
@@ -60,25 +60,21 @@ const INSTALL: readonly Both[] = [
     '알림이나 다운로드 목록에서 파일을 열어요. 처음이라면 이 브라우저에서 앱을 설치하도록 허용해 주세요.',
     'Open the file from the notification or the download list. The first time, allow installs from this browser.',
   ],
-  ['휴대폰의 앱 검사가 끝나기를 기다린 뒤 설치를 눌러요.', 'Let the phone’s app scan finish, then tap Install.'],
+  ['휴대폰의 앱 검사가 끝나기를 기다린 뒤 설치를 눌러요.', "Let the phone's app scan finish, then tap Install."],
 ];
 
 const UPDATE: readonly Both[] = [
   [
     '웹사이트에서 받은 앱은 저절로 업데이트되지 않아요. 새 버전이 나오면 앱의 홈과 알림 창에서 알려 드리고, **업데이트**를 누르면 이 페이지가 열려요.',
-    'An app from this website does not update itself. A new version is announced on the app’s home and in a dialog, whose **Update** button opens this page.',
+    "An app from this website does not update itself. A new version is announced on the app's home and in a dialog, whose **Update** button opens this page.",
   ],
   [
-    '설정의 앱 버전 항목을 누르면 새 버전이 있는지 바로 확인해요. v1.2.1 이하의 앱에는 짧은 안내만 나와요.',
-    'Tap the app version in Settings to check at any time. Apps of v1.2.1 or older show only a short notice.',
+    '설정의 앱 버전 항목을 누르면 새 버전이 있는지 바로 확인해요.',
+    'Tap the app version in Settings to check at any time.',
   ],
   [
     '쓰던 앱을 지우지 말고 그 위에 설치하세요. 계정, 기록, 설정이 그대로 남아요.',
     'Install the new file over the old one. Your account, records and settings stay.',
-  ],
-  [
-    '예전 테스트 앱(1.0.x)은 앱 ID가 달라서 새 앱이 따로 설치돼요. 테스트 앱은 지워도 돼요.',
-    'The old test app (1.0.x) has a different app id, so the new app installs beside it. You may remove the test app.',
   ],
 ];
 
@@ -118,7 +114,7 @@ const qrCard = ({ say, prose }: Edition): Markup => html`<section class="card qr
 <div><h2>${say(['PC로 보고 있다면', 'On a PC?'])}</h2>
 <p>${prose([
   '휴대폰 카메라로 QR을 찍고 내려받기 버튼을 누르세요. PC에서는 [웹에서 바로](/) 할 수 있어요.',
-  'Scan the code with your phone’s camera, then tap the download button. On a PC, [play on the web](/).',
+  "Scan the code with your phone's camera, then tap the download button. On a PC, [play on the web](/).",
 ])}</p></div></section>`;
 
 function fileCard(edition: Edition, { built, size, sha256 }: Apk): Markup {

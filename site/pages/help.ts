@@ -53,7 +53,7 @@ const account: Section = {
   body: [
     [
       `계정은 이메일, 닉네임, 비밀번호로 만들어요. 가입하면 바로 ${APP.welcome}P를 받아요.`,
-      `An account takes an e-mail address, a nickname and a password. You get ${APP.welcome}P for signing up.`,
+      `An account takes an email address, a nickname and a password. You get ${APP.welcome}P for signing up.`,
     ],
     {
       table: [
@@ -80,8 +80,8 @@ const account: Section = {
       ],
     },
     [
-      '게스트로 세운 기록은 가입한 뒤 **설정 → 게스트 기록 옮기기**로 가져올 수 있어요. 계정은 **설정 → 회원 탈퇴**에서 언제든지 지울 수 있고, 지워지는 정보는 [계정 삭제 안내](/delete.html)에 있어요.',
-      'After signing up you can bring your guest records along in **Settings**. You can also delete your account there at any time; the [account deletion page](/delete.html) (Korean) lists what is removed.',
+      '게스트로 하다가 가입하면 그 기기의 기록이 새 계정으로 옮겨져요. 계정은 **설정 → 회원 탈퇴**에서 언제든지 지울 수 있고, 지워지는 정보는 [계정 삭제 안내](/delete.html)에 있어요.',
+      'When a guest signs up, the records on that device move to the new account. You can delete your account at any time under **Settings → Delete account**; the [account deletion page](/delete.html) (Korean) lists what is removed.',
     ],
   ],
 };
@@ -102,7 +102,7 @@ const rank: Section = {
         ['난이도가 있는 게임은 난이도마다 랭킹이 따로 있어요.', 'A game with levels has a ranking for each level.'],
         [
           '**주간 랭킹**은 매주 월요일 0시(한국 시간)에 새로 시작하고, **전체 랭킹**은 계속 이어져요.',
-          'The **weekly ranking** starts anew every Monday at 0:00 Korea time. The **all-time ranking** goes on.',
+          'The **weekly ranking** starts anew every Monday at 0:00 Korea time. The **all-time ranking** never resets.',
         ],
         [
           '온라인 대결과 차례대로 두는 보드게임의 랭킹 AI 대결은 서버가 승패를 판정해요. 연습과 둘이 하기는 랭킹에 들어가지 않아요.',
@@ -110,7 +110,7 @@ const rank: Section = {
         ],
         [
           '늘 최신 버전으로 해 주세요. 서버와 맞지 않는 옛 버전으로는 서버가 판정하는 대결을 할 수 없어요.',
-          'Keep to the latest version: one that no longer matches the server cannot join the matches that it judges.',
+          'Keep Morasol up to date. A version that is too old for the server cannot play server-judged matches.',
         ],
       ],
     },
@@ -119,11 +119,11 @@ const rank: Section = {
 
 const PUZZLES = GAMES.filter((g) => g.options?.includes(MODE_OPTION));
 const daily: Section = {
-  heading: ['오늘의 문제', 'Today’s puzzle'],
+  heading: ['오늘의 문제', "Today's puzzle"],
   body: [
     [
       `${gameLinks(KOREAN, PUZZLES)}에는 한국 시간으로 하루에 한 번, 난이도마다 새 문제가 나와요. 모두가 같은 문제를 풀어요.`,
-      `${gameLinks(ENGLISH, PUZZLES)}: each has a new puzzle for every level once a day, by Korea time. Everybody solves the same one.`,
+      `The logic puzzles (${gameLinks(ENGLISH, PUZZLES)}) get a new puzzle for each level at midnight Korea time. Everybody solves the same one.`,
     ],
     {
       list: [
@@ -133,7 +133,7 @@ const daily: Section = {
         ],
         [
           '더 풀고 싶으면 **새 문제 (연습)**을 고르세요. 연습은 기록에 남지 않아요.',
-          'For more, choose a **practice puzzle**. Practice is not recorded.',
+          'For more, choose **New puzzle (practice)**. Practice is not recorded.',
         ],
         [
           `모든 문제는 답이 하나뿐이에요. 힌트는 한 번 쓸 때마다 기록에 ${HINT_SEC}초가 더해져요.`,
@@ -159,7 +159,7 @@ const points: Section = {
         ],
         [
           '상점에서 꾸미기와 정원 아이템을 사는 데 써요. 무엇을 사도 점수와 승패는 달라지지 않아요.',
-          'You spend them on cosmetics and garden items in the shop. Nothing that you buy changes a score or a result.',
+          'You spend them on cosmetics and garden items in the shop. Nothing you buy changes a score or a result.',
         ],
         [
           '**친구 초대**: 내 링크로 가입한 친구가 게임을 꾸준히 하면 두 사람 모두 포인트를 받아요. 조건은 프로필의 친구 초대에 나와 있어요.',
@@ -196,6 +196,10 @@ const online: Section = {
   ],
 };
 
+const AUTO_FARMING: Both = [
+  '안드로이드 앱에서 광고를 보면 **자동 농사** 시간을 받아요. 그동안은 작물을 저절로 거두고 다시 심어요.',
+  'In the Android app, watching an ad earns **automatic farming** time, during which crops are harvested and replanted for you.',
+];
 const garden: Section = {
   heading: ['내 정원', 'Your garden'],
   body: [
@@ -206,12 +210,13 @@ const garden: Section = {
           'Decorate your garden with items bought for points, and walk through it **in 3D** with your own character. You can open a water park too.',
         ],
         [
-          '**텃밭**에 심은 작물은 앱을 닫아 두어도 자라요. 거둔 작물을 팔면 포인트가 돼요. 자동 농사 시간이 남아 있는 동안에는 농사가 저절로 이어져요.',
-          'Crops on your **farm** grow while the app is closed, and sell for points. While you have automatic farming time left, the farm tends itself.',
+          '**텃밭**에 심은 작물은 앱을 닫아 두어도 자라요. 거둔 작물을 팔면 포인트가 돼요.',
+          'Crops on your **farm** grow while the app is closed, and sell for points.',
         ],
+        ...(CHANNELS.rewarded ? [AUTO_FARMING] : []),
         [
           '**초대 링크**를 보내면 친구가 로그인하지 않고도 정원을 구경해요. 공개 범위는 모두, 링크가 있는 사람, 나만 중에서 골라요.',
-          'With an **invite link** a friend can look round without logging in. You choose who may visit: everybody, people with a link, or only you.',
+          'With an **invite link** a friend can look around without logging in. You choose who may visit: everybody, people with a link, or only you.',
         ],
       ],
     },
@@ -260,7 +265,7 @@ const mail = `[${APP.contact}](mailto:${APP.contact})`;
 const QUESTIONS: readonly Question<Both>[] = [
   {
     q: ['정말 모두 무료인가요?', 'Is everything really free?'],
-    a: ['네. 잠긴 게임도, 돈을 내고 사는 것도 없어요.', 'Yes. No game is locked, and nothing is for sale.'],
+    a: ['네. 잠긴 게임도, 돈을 내고 사는 것도 없어요.', 'Yes. No game is locked, and nothing costs money.'],
   },
   {
     q: ['내 기록이 랭킹에 안 보여요.', 'Why is my record not in the ranking?'],
@@ -273,23 +278,23 @@ const QUESTIONS: readonly Question<Both>[] = [
     q: ['휴대폰을 바꾸면 어떻게 되나요?', 'What happens when I change phones?'],
     a: [
       '같은 계정으로 로그인하면 랭킹 기록, 포인트, 아이템, 정원이 그대로 있어요. 게스트의 기록은 쓰던 기기에만 남아요.',
-      'Log in with the same account, and your rankings, points, items and garden are there. A guest’s records stay on the old device.',
+      "Log in with the same account, and your rankings, points, items and garden are there. A guest's records stay on the old device.",
     ],
   },
   {
     q: ['소리가 안 나요.', 'Why is there no sound?'],
     a: [
       '브라우저는 화면을 한 번 누른 뒤에야 소리를 내요. 그래도 조용하면 설정의 효과음과 배경 음악, 휴대폰의 무음 모드를 확인해 보세요.',
-      'Browsers play sound only after your first tap. If it stays quiet, check sound and music in Settings, and your phone’s silent mode.',
+      "Browsers play sound only after your first tap. If it stays quiet, check sound and music in Settings, and your phone's silent mode.",
     ],
   },
   {
     q: ['오류를 찾았어요. 어디로 알리나요?', 'I found a bug. Where do I report it?'],
     a: hasContact
-      ? [`게임 이름, 쓰는 기기와 함께 ${mail}로 보내 주세요.`, `Write to ${mail} with the game’s name and your device.`]
+      ? [`게임 이름, 쓰는 기기와 함께 ${mail}로 보내 주세요.`, `Write to ${mail} with the game's name and your device.`]
       : [
           '아직 문의 이메일이 없어요. 모라솔을 전달받은 곳으로 게임 이름, 쓰는 기기와 함께 알려 주세요.',
-          'There is no support address yet. Please tell whoever gave you Morasol, with the game’s name and your device.',
+          "There is no support address yet. Please tell whoever gave you Morasol, with the game's name and your device.",
         ],
   },
 ];

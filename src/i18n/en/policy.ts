@@ -89,8 +89,8 @@ export default {
   '어떤 점수 게임은 한 판에 한 번 광고를 보고 이어서 할 수 있어요. 보여 줄 광고가 없으면 광고 없이 이어서 해요. 이 규칙은 모두에게 같아요.':
     'In some score games you can watch an ad to continue, once per game. If no ad is available, you continue without one. This rule is the same for everyone.',
   '제7조 (탈퇴)': 'Article 7 (Account Deletion)',
-  '[설정 › 회원 탈퇴]에서 언제든지 계정을 지울 수 있어요. 서버의 계정 정보는 바로 지워지고, 백업에 남은 것은 7일 안에 지워져요.':
-    'You can delete your account at any time under [Settings › Delete account]. Your account data is erased from the server at once, and from backups within 7 days.',
+  '[설정 › 회원 탈퇴]에서 언제든지 계정을 지울 수 있어요. 서버의 계정 정보는 바로 지워지고, 백업이 있다면 거기서도 7일 안에 지워져요.':
+    'You can delete your account at any time under [Settings › Delete account]. Your account data is erased from the server at once, and from any backup within 7 days.',
   '제8조 (문의)': 'Article 8 (Contact)',
 
   // Privacy Policy
@@ -154,8 +154,8 @@ export default {
   '3. 두는 곳과 기간': '3. Where and how long we keep it',
   '계정과 기록은 모라솔 게임 서버에 저장하고, 탈퇴하면 바로 지워요.':
     'Accounts and records are stored on the Morasol game server, and erased as soon as you delete your account.',
-  '백업을 만들 때는 암호화해서 따로 두고, 7일 안에 지워요.':
-    'Any backups are encrypted, kept separately and erased within 7 days.',
+  '지금은 서버 백업을 만들지 않아요. 만들게 되면 암호화해서 따로 두고, 7일 안에 지워요.':
+    'We make no server backups at the moment. If we start to, they will be encrypted, kept separately and erased within 7 days.',
   '대결 결과는 계정과 함께 두고, 탈퇴하면 누구의 것인지 알 수 없게 해요. 대결 중의 조작은 저장하지 않아요.':
     'Match results are kept with your account, and made anonymous when you delete it. Inputs during a match are not stored.',
   '기기에 저장된 정보는 앱이나 사이트 데이터를 지울 때까지 그 기기에 남아요.':
