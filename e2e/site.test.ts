@@ -71,10 +71,40 @@ test('a reader counts as one device from an English guide into the running game'
   const [onGuide] = await Promise.all([beat('guide'), page.goto('/guide/tictactoe.html?from=NO&from=blog')]);
   expect(onGuide).toMatchObject({ src: 'blog', wd: 1 });
 
-  await page.getByRole('link', { name: 'English' }).tap();
+  const english = page.getByRole('link', { name: 'English' });
+  await expect(english).toBeInViewport({ ratio: 1 });
+  await english.tap();
   const [inApp] = await Promise.all([beat('web'), page.locator('.play-box').tap()]);
   expect(inApp).toMatchObject({ dev: onGuide.dev, src: 'blog' });
   await expect(page.getByRole('button', { name: 'Pause' })).toBeVisible();
+});
+
+test('a static page beats while it is visible, and says goodbye when it is hidden or left', async ({ page }) => {
+  const signals: { sid: string; bye?: true }[] = [];
+  await page.context().route('**/api/presence', (route) => {
+    signals.push(JSON.parse(route.request().postData() ?? ''));
+    return route.fulfill({ json: {} });
+  });
+  const expectSignals = (kinds: string) =>
+    expect.poll(() => signals.map(({ bye }) => (bye ? 'bye' : 'beat')).join(' ')).toBe(kinds);
+  const setHidden = (value: boolean) =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, 'hidden', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, value);
+
+  await page.clock.install();
+  await page.goto('/about.html');
+  await page.clock.runFor(30_000);
+  await expectSignals('beat beat');
+  await setHidden(true);
+  await page.clock.runFor(60_000);
+  await expectSignals('beat beat bye');
+  await setHidden(false);
+  await expectSignals('beat beat bye beat');
+  await page.evaluate(() => dispatchEvent(new Event('pagehide')));
+  await expectSignals('beat beat bye beat bye');
+  expect(signals.at(-1)).toEqual({ sid: signals[0].sid, bye: true });
 });
 
 test("home's footer leads to the guides in the language of the page", async ({ page }) => {

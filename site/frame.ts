@@ -66,7 +66,7 @@ export const contactLink = ({ say }: Edition): Markup | false =>
 
 export function languageLink(edition: Edition, path: string, prefix = ''): Markup {
   const { lang, href, say } = otherEdition(edition);
-  return html`<a class="language" href="${href(path)}" lang="${lang}" hreflang="${lang}">${prefix}${say(['한국어', 'English'])}</a>`;
+  return html`<a class="language" href="${href(path)}" lang="${lang}" hreflang="${lang}">${prefix}<span>${say(['한국어', 'English'])}</span></a>`;
 }
 
 export const framed = (edition: Edition, page: Page): Markup => html`<!doctype html>
@@ -133,7 +133,8 @@ function header(edition: Edition, { path, koreanOnly }: Page): Markup {
   return html`<header class="top"><div>
 <a class="brand" href="${href('/guide/')}" aria-label="${product}">${logo(30)}<span>${product}</span></a>
 <nav aria-label="${say(['사이트 메뉴', 'Site menu'])}">
-<div>${SECTIONS.map(item)}${!koreanOnly && languageLink(edition, path, '🌐 ')}</div>
+<div>${SECTIONS.map(item)}</div>
+${!koreanOnly && languageLink(edition, path, '🌐 ')}
 <a class="play" href="${href('/')}">${say(['바로 하기', 'Play now'])}</a>
 </nav>
 </div></header>`;
