@@ -53,8 +53,13 @@ describe('without settings', async () => {
     expect(new Set(korean)).toEqual(new Set(['/read/', '/delete.html']));
   });
 
-  test('nothing offers a download or a mail address', () => {
+  test('English pages keep to the straight quotes of the dictionaries', () => {
+    expect(paths.filter((path) => path.startsWith('/en/') && /[‘’“”]/.test(file(path)))).toEqual([]);
+  });
+
+  test('nothing offers a download, a mail address or what only an ad pays for', () => {
     expect(paths.filter((path) => /\/download\/|mailto:/.test(path + file(path)))).toEqual([]);
+    expect(file('/guide/help.html')).not.toContain('자동 농사');
   });
 });
 

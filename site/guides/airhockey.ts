@@ -26,7 +26,7 @@ export default {
     ],
     [
       '5골을 먼저 넣거나 3분이 지났을 때 앞서 있으면 이겨요. 동점이면 다음 골로 끝나는 골든골이에요.',
-      'Score five goals first, or lead when the three minutes are up. If it is level, the next goal wins.',
+      'Score five goals first, or lead when the three minutes are up. If the score is tied, the next goal wins.',
     ],
   ],
   levels: [
@@ -63,14 +63,14 @@ export default {
       q: ['슛을 하고 나면 바로 골을 먹어요.', 'I concede right after my own shots.'],
       a: [
         '정면으로 센 슛은 상대 말렛에 맞고 그대로 돌아와요. 치고 난 말렛을 가운데 선에 두지 말고 곧바로 골문 앞으로 데려오세요.',
-        'A hard, straight shot comes straight back off the other mallet. Do not leave yours at the center line: make the way home part of the swing.',
+        'A hard, straight shot comes straight back off the other mallet. Do not leave yours at the center line: bring it back to your goal as part of the swing.',
       ],
     },
   ],
   tips: [
     [
       '수비할 때는 **골문 한가운데에서 말렛 하나만큼 앞**에 서서 좌우로 조금씩만 움직이세요.',
-      'Defend from **one mallet’s width in front of the middle of your goal**, with small moves to either side.',
+      "Defend from **one mallet's width in front of the middle of your goal**, with small moves to either side.",
     ],
     [
       '빠른 퍽은 바로 받아치지 말고 말렛을 살짝 뒤로 빼며 받으세요. 느려진 퍽은 원하는 곳으로 칠 수 있어요.',

@@ -16,7 +16,7 @@ export default {
   steps: [
     [
       '한 칸을 누른 채 끌어 네모를 만들어요. 네모 안의 합이 바로 위에 보여요.',
-      'Press a cell and drag to draw a box. Its sum is shown beside it.',
+      'Press a cell and drag to draw a box. Its sum is shown just above it.',
     ],
     ['합이 10이 되어 네모가 초록색으로 바뀌면 손을 떼요.', 'Let go when the sum is 10 and the box turns green.'],
     [
@@ -39,7 +39,7 @@ export default {
     ],
     [
       '아직 기록이 없으면 연습으로 시작해요. 한 번 묶어 보거나 20초가 지나야 시간이 흘러요.',
-      'Until you have a record, a round opens with a practice. The clock starts after your first ten or after 20 seconds.',
+      'Until you have a record, each round opens with a short practice. The clock starts after your first ten or after 20 seconds.',
     ],
     [
       '숫자는 무작위라서 160개를 다 지울 수 있다는 보장은 없어요.',
@@ -85,7 +85,7 @@ export default {
       ],
     },
     {
-      q: ['많이 묶을수록 좋은 것 아닌가요?', 'Is it not better to box many apples at once?'],
+      q: ['많이 묶을수록 좋은 것 아닌가요?', "Isn't it better to box many apples at once?"],
       a: [
         '여러 개를 묶어도 보너스는 없어요. 1, 2, 3을 한꺼번에 써 버리면 짝을 잃은 9, 8, 7이 끝까지 남아요.',
         'Big groups earn no bonus. Spend your 1s, 2s and 3s together, and the 9s, 8s and 7s are left without partners.',

@@ -5,7 +5,7 @@ export default {
   about: [
     [
       '주사위 두 개를 굴려 말 15개를 24칸의 길을 따라 내 홈으로 옮기고, 먼저 모두 빼내는 쪽이 이기는 경주예요. 두 사람의 말이 서로 반대 방향으로 달려서 길에서 계속 마주쳐요.',
-      'A race with two dice: bring your fifteen checkers around 24 points into your home board, then be first to bear them all off. The two sides run in opposite directions, so they keep getting in each other’s way.',
+      "A race with two dice: bring your fifteen checkers around 24 points into your home board, then be first to bear them all off. The two sides run in opposite directions, so they keep getting in each other's way.",
     ],
     [
       '**혼자 있는 말은 잡히고, 둘 이상 모인 칸은 상대가 설 수 없는 벽**이 돼요. 눈은 운이지만 그 눈으로 어디에 벽을 세울지는 실력이에요.',
@@ -22,8 +22,8 @@ export default {
       'Tap a checker, then its destination. Play the two dice one after the other, with one checker or two. A double is played four times.',
     ],
     [
-      '상대 말이 하나뿐인 칸에 서면 그 말을 가운데 바로 보내요. 바에 있는 말은 상대 홈으로 다시 들어와야 다른 말을 움직일 수 있어요.',
-      'Landing on a lone enemy checker sends it to the bar. A checker on the bar must re-enter in the opponent’s home board before any other may move.',
+      '상대 말이 하나뿐인 칸에 서면 그 말을 잡아 판 가운데의 ‘바’에 올려요. 바에 있는 말은 상대 홈으로 다시 들어와야 다른 말을 움직일 수 있어요.',
+      "Landing on a lone enemy checker sends it to the bar. A checker on the bar must re-enter in the opponent's home board before any other may move.",
     ],
     [
       '15개가 모두 마지막 여섯 칸(홈)에 들어오면 눈에 맞춰 빼내요. 가장 먼 말보다 큰 눈이 나오면 그 말을 빼요.',
@@ -74,7 +74,7 @@ export default {
       ],
     },
     {
-      q: ['빼내던 중에 갑자기 못 빼게 됐어요.', 'I was bearing off, and now I can’t.'],
+      q: ['빼내던 중에 갑자기 못 빼게 됐어요.', "I was bearing off, and now I can't."],
       a: [
         '말 하나가 잡혔을 거예요. 그 말이 한 바퀴 돌아 홈에 다시 들어올 때까지는 뺄 수 없어요. 내 홈에 상대 말이 남아 있으면 뒤쪽 칸부터 혼자 남는 말 없이 비우세요.',
         'One of your checkers was hit, and nothing comes off until it is home again. While an enemy waits in your home board, clear your points from the rear without leaving singles.',

@@ -8,7 +8,7 @@ export default {
     ],
     [
       '한 줄씩 지우면 안전하고, 높이 쌓았다가 **네 줄을 한 번에** 지우면 같은 줄 수로 두 배의 점수를 받아요. 빨라지는 속도 앞에서 둘 사이를 고르는 게임이에요.',
-      'Clearing single rows is safe, but stacking up to clear **four at once** pays twice as much for the same rows. The game lies in choosing between the two as the speed rises.',
+      'Clearing single rows is safe, but stacking up to clear **four at once** pays twice as much for the same rows. As the speed rises, you keep choosing between the two.',
     ],
   ],
   steps: [

@@ -32,7 +32,7 @@ export default {
   ],
   levels: [
     '패들은 보통에 비해 쉬움이 20% 넓고 어려움이 15% 좁아요. 공의 처음 속도와 최고 속도도 다르고, 벽돌 배치는 같아요.',
-    'The paddle is 20% wider on Easy and 15% narrower on Hard. The ball’s starting and top speeds differ too, while the bricks are the same.',
+    "The paddle is 20% wider on Easy and 15% narrower on Hard. The ball's starting and top speeds differ too, while the bricks are the same.",
   ],
   facts: [
     [
@@ -57,7 +57,7 @@ export default {
       q: ['패들을 밀면서 쳐도 공이 그쪽으로 안 가요.', 'Sweeping the paddle into the ball does not send it that way.'],
       a: [
         '패들의 움직임은 공에 전해지지 않아요. 오른쪽으로 보내려면 패들의 오른쪽 부분으로 받으세요.',
-        'The paddle’s motion is not passed on to the ball. To send it right, catch it on the right part of the paddle.',
+        "The paddle's motion is not passed on to the ball. To send it right, catch it on the right part of the paddle.",
       ],
     },
     {

@@ -50,7 +50,7 @@ export default {
       q: ['크게 피했는데 다른 총알에 맞아요.', 'I dodge one bullet and fly into another.'],
       a: [
         '전투기는 쏘는 순간의 내 자리를 겨누고, 총알은 휘지 않아요. 비행기 반 대만큼만 비켜도 지나가요.',
-        'A fighter aims at where you are when it fires, and bullets never curve. Moving half a plane’s width is enough.',
+        "A fighter aims at where you are when it fires, and bullets never curve. Moving half a plane's width is enough.",
       ],
     },
     {

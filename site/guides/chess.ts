@@ -4,7 +4,7 @@ import type { Guide } from '../kit/text.ts';
 export default {
   about: [
     [
-      '여섯 가지 기물 16개씩으로 겨루어, 상대 킹을 **피할 수 없는 공격(체크메이트)**에 빠뜨리면 이기는 게임이에요. 기물을 더 많이 잡아도 킹이 갇히면 져요.',
+      '저마다 여섯 종류의 기물 16개를 움직여, 상대 킹을 **피할 수 없는 공격(체크메이트)**에 빠뜨리면 이기는 게임이에요. 기물을 더 많이 잡아도 킹이 갇히면 져요.',
       'Each side has sixteen pieces of six kinds, and wins by **attacking the enemy king so that it cannot escape**: checkmate. No lead in material helps once your own king is trapped.',
     ],
     [
@@ -57,7 +57,7 @@ export default {
       title: ['나이트 포크', 'A knight fork'],
       text: [
         '백 차례예요. 나이트가 A로 뛰면 킹과 룩을 한꺼번에 공격해요. 나이트의 체크는 사이를 막을 수 없어서 흑은 킹을 옮겨야 하고, 백은 다음 수에 룩을 잡아요.',
-        'White to move. From A the knight attacks the king and the rook together. A knight’s check cannot be blocked, so the king has to move, and the rook falls next.',
+        "White to move. From A the knight attacks the king and the rook together. A knight's check cannot be blocked, so the king has to move, and the rook falls next.",
       ],
       figure: grid(
         'chess',
@@ -99,7 +99,7 @@ export default {
       ],
     },
     {
-      q: ['캐슬링이 안 돼요.', 'Why can’t I castle?'],
+      q: ['캐슬링이 안 돼요.', "Why can't I castle?"],
       a: [
         '킹과 그 룩이 한 번도 움직이지 않았고 사이가 비어 있어야 해요. 체크 중이거나, 킹이 지나가거나 도착할 칸이 공격받고 있어도 안 돼요.',
         'The king and that rook must not have moved, and the squares between them must be empty. You also cannot castle out of, through or into check.',
@@ -116,7 +116,7 @@ export default {
   tips: [
     [
       '두기 전에 **상대의 마지막 수가 무엇을 노리는지**, 내가 갈 칸이 공격받고 있지 않은지 확인하세요.',
-      'Before every move, ask **what your opponent’s last move threatens**, and whether the square you are heading for is safe.',
+      "Before every move, ask **what your opponent's last move threatens**, and whether the square you are heading for is safe.",
     ],
     [
       '폰 1, 나이트와 비숍 3, 룩 5, 퀸 9로 세어 보고 맞바꾸세요. 앞서 있을 때는 같은 값끼리 바꿀수록 이기기 쉬워져요.',

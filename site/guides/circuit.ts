@@ -13,7 +13,7 @@ export default {
     ],
   ],
   steps: [
-    ['칸을 누르면 시계 방향으로 90도 돌아가요.', 'Tap a tile to turn it a quarter clockwise.'],
+    ['칸을 누르면 시계 방향으로 90도 돌아가요.', 'Tap a tile to rotate it a quarter turn clockwise.'],
     ['전원까지 선이 이어진 칸에는 바로 불이 들어와요.', 'A tile lights up as soon as it is wired to the power source.'],
     [
       '방향이 확실한 칸은 길게 눌러 잠가요. 다시 길게 누르면 풀려요.',
@@ -36,7 +36,7 @@ export default {
     ],
     [
       '힌트는 방향이 틀린 칸 하나와 몇 번 돌리면 되는지를 알려 줘요. 그 칸이 잠겨 있었다면 풀어 줘요.',
-      'A hint picks one tile that faces the wrong way and says how often to turn it. If you had locked it, it is unlocked.',
+      'A hint picks one tile that faces the wrong way and says how many times to turn it. If you had locked it, it is unlocked.',
     ],
     [
       '[오늘의 문제](/guide/help.html#daily)는 판 크기마다 하나씩이고, 나갔다 와도 잠근 칸까지 그대로예요.',
@@ -45,14 +45,14 @@ export default {
   ],
   mistakes: [
     {
-      q: ['불이 들어온 칸은 맞은 것 아닌가요?', 'Is a lit tile not a correct one?'],
+      q: ['불이 들어온 칸은 맞은 것 아닌가요?', "If a tile is lit, isn't it correct?"],
       a: [
         '선 하나만 전원 쪽에 닿아도 불은 들어와요. ㄱ자와 T자는 나머지 선이 엉뚱한 곳을 향하고 있을 수 있으니, 불만 보고 잠그지 마세요.',
         'One wire touching the live side is enough to light it. The other ends of a corner or a T may still point the wrong way, so never lock a tile just because it is lit.',
       ],
     },
     {
-      q: ['한 번 더 돌려 버렸어요. 반대로는 못 돌리나요?', 'I turned a tile once too often. Can I turn it back?'],
+      q: ['한 번 더 돌려 버렸어요. 반대로는 못 돌리나요?', 'I turned a tile one time too many. Can I turn it back?'],
       a: [
         '되돌리기를 누르면 마지막 회전이 취소되고 회전 수도 하나 줄어요. 세 번 더 누르는 것보다 빨라요.',
         'Undo reverses your last turn and takes it off the count. That is quicker than three more taps.',

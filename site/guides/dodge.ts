@@ -30,7 +30,7 @@ export default {
       'The ball travels 1.35 times as far as your finger, so your thumb need not reach across the whole screen.',
     ],
     [
-      '틈은 가장 좁아져도 공 지름의 2.6배예요. 흔들리는 틈은 점점 늘어 열에 여섯꼴이 돼요.',
+      '틈은 가장 좁아져도 공 지름의 2.6배예요. 흔들리는 틈은 점점 늘어 열에 여섯이 돼요.',
       'Even the narrowest gap is 2.6 times as wide as the ball. Swaying gaps become more common until they make up about six in ten.',
     ],
     [

@@ -50,7 +50,7 @@ export default {
       title: ['두 칸을 주고 여섯 칸 받기', 'Give up two, collect six'],
       text: [
         '8 대 8에서 3칸 사슬과 6칸 사슬만 남았고, 상대가 3칸 사슬을 열었어요. 셋을 다 닫으면 내가 6칸 사슬을 열어야 해서 11 대 14로 져요. 한 칸만 닫고 사슬의 맨 끝 선을 그어 두 칸을 남겨 보세요. 상대는 그 둘을 닫은 뒤 6칸 사슬을 열 수밖에 없고, 내가 15 대 10으로 이겨요.',
-        'It is 8–8 with two chains left, of three and six boxes, and your opponent opens the short one. Take all three and you must open the long one, losing 11–14. Instead, take one and draw the line at the chain’s far end, leaving two. Your opponent takes those, has to open the six, and you win 15–10.',
+        "It is 8–8 with two chains left, of three and six boxes, and your opponent opens the short one. Take all three and you must open the long one, losing 11–14. Instead, take one and draw the line at the chain's far end, leaving two. Your opponent takes those, has to open the six, and you win 15–10.",
       ],
     },
     {

@@ -4,7 +4,7 @@ export default {
   about: [
     [
       '가만두면 떨어지는 새를 탭으로 띄워 기둥 사이로 날려 보내는 게임이에요. 조작은 탭 하나지만 첫 10점까지가 만만치 않아요.',
-      'Keep a falling bird in the air with taps and steer it between the pillars. There is only one control, yet the first ten points take some earning.',
+      'Keep a falling bird in the air with taps and steer it between the pillars. There is only one control, yet the first ten points are harder than they look.',
     ],
     [
       '비결은 **날갯짓의 높이가 늘 같다**는 데 있어요. 세게 누르든 오래 누르든, 얼마나 빨리 떨어지던 중이든 누른 자리에서 똑같은 만큼 떠올라요.',

@@ -52,14 +52,14 @@ export default {
       q: ['셋이 이어져 있지도 않은데 3-3이래요.', 'It says 3-3, but my stones are not even adjacent.'],
       a: [
         '한 칸 띄어 놓인 셋(●●○●에서 ○가 빈 자리)도 그 틈을 메우면 열린 4가 되니 열린 3이에요. 상대의 띈 3도 똑같이 막아야 해요.',
-        'Three stones with one gap among them are an open three as well, because filling the gap makes an open four. Your opponent’s split threes need blocking for the same reason.',
+        "Three stones with one gap among them are an open three as well, because filling the gap makes an open four. Your opponent's split threes need blocking for the same reason.",
       ],
     },
     {
-      q: ['백의 4를 막아야 하는데 그 자리가 금수예요.', 'I have to block White’s four, but the point is forbidden.'],
+      q: ['백의 4를 막아야 하는데 그 자리가 금수예요.', "I have to block White's four, but the point is forbidden."],
       a: [
         '막는 수라도 금수에는 둘 수 없어요. 백이 노리는 승리 방법이 바로 그거예요. ×가 생기면 그곳을 지나는 백의 줄을 미리 끊으세요.',
-        'A forbidden point stays forbidden even as a block, and that is one of White’s ways to win. When a cross appears, cut any white line through it early.',
+        "A forbidden point stays forbidden even as a block, and that is one of White's ways to win. When a cross appears, cut any white line through it early.",
       ],
     },
   ],

@@ -77,7 +77,7 @@ export default {
       ],
     },
     {
-      q: ['초록색이 된 섬은 맞은 것 아닌가요?', 'Is a green island not a correct one?'],
+      q: ['초록색이 된 섬은 맞은 것 아닌가요?', "If an island is green, isn't it correct?"],
       a: [
         '다리의 개수가 맞다는 뜻일 뿐 방향까지 맞다는 뜻은 아니에요. 숫자를 채우려고 놓지 말고, 없으면 안 되는 다리만 놓으세요.',
         'It has the right number of bridges, but not necessarily the right ones. Build a bridge because it has to be there, not to fill up a number.',

@@ -5,11 +5,11 @@ export default {
   about: [
     [
       '육각형 칸으로 된 마름모 판에 번갈아 돌을 놓아, 마주 보는 내 색의 두 변을 먼저 잇는 게임이에요. 길은 구불구불해도 되고, 돌은 움직이지도 잡히지도 않아요.',
-      'Take turns placing stones on a rhombus of hexagons, and be first to link the two opposite sides of your color. The path may wind as it likes. Stones never move and are never captured.',
+      'Take turns placing stones on a rhombus of hexagons, and be first to link the two opposite sides of your color. The path can wind any way you like. Stones never move and are never captured.',
     ],
     [
       '판이 다 차면 반드시 한쪽만 이어져 있어서 **비기는 일이 없어요.** 상대를 완전히 막았다면 내 길은 이미 이어진 거예요.',
-      'On a full board exactly one side is connected, so **a draw is impossible**. To block your opponent completely is to have built your own path.',
+      'On a full board exactly one side is connected, so **a draw is impossible**. If you have blocked your opponent completely, your own path is already connected.',
     ],
   ],
   steps: [

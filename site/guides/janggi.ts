@@ -5,7 +5,7 @@ export default {
   about: [
     [
       '초(초록)와 한(빨강)이 16개씩의 기물로 상대 궁을 노리는 우리나라의 보드게임이에요. 궁이 장군을 피할 수 없게 되는 **외통**을 만들면 이겨요.',
-      'Janggi is Korea’s chess. Cho (green) and Han (red) have sixteen pieces each, and the aim is to **checkmate the enemy general**, who may never leave his palace.',
+      "Janggi is Korea's chess. Cho (green) and Han (red) have sixteen pieces each, and the aim is to **checkmate the enemy general**, who may never leave his palace.",
     ],
     [
       '시작할 때 마와 상의 자리를 직접 고르고, 둘 수가 마땅치 않으면 한 수 쉴 수도 있어요. 외통이 나지 않은 판은 남은 기물의 점수로 가려요.',
@@ -81,7 +81,7 @@ export default {
       q: ['한 수 쉬었더니 그대로 졌어요.', 'I passed and lost on the spot.'],
       a: [
         '빅장을 받은 상태이거나 상대가 방금 쉬었을 때 쉬면 곧바로 점수로 끝나요. 쉬기 전에 두 쪽의 점수를 보세요.',
-        'Passing during bikjang, or right after your opponent’s pass, ends the game on points. Look at the two scores first.',
+        "Passing during bikjang, or right after your opponent's pass, ends the game on points. Look at the two scores first.",
       ],
     },
   ],

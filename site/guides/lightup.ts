@@ -29,7 +29,7 @@ export default {
   ],
   levels: [
     '7×7과 9×9는 숫자를 세고, 어두운 칸을 밝힐 수 있는 유일한 자리를 찾으면 풀려요. 10×10은 전구를 놓았다고 치고 모순을 찾는 추론까지 써요.',
-    '7×7 and 9×9 yield to counting and to finding the only cell that can light a dark one. 10×10 also calls for trying a bulb and following it to a contradiction.',
+    '7×7 and 9×9 can be solved by counting and by finding the only cell that can light a dark one. 10×10 also calls for trying a bulb and following it to a contradiction.',
   ],
   facts: [
     [
@@ -72,7 +72,7 @@ export default {
     ],
     [
       '3의 대각선 칸에는 전구가 올 수 없어요. 거기 놓으면 3의 옆 칸 둘을 한꺼번에 못 쓰게 돼요.',
-      'No bulb can sit diagonally next to a 3. It would rule out two of that wall’s four sides at once.',
+      "No bulb can sit diagonally next to a 3. It would rule out two of that wall's four sides at once.",
     ],
     [
       '숫자를 다 썼으면 어두운 칸을 골라 어디서 빛이 올 수 있는지 세어 보세요. 한 곳뿐이면 거기가 전구예요.',

@@ -25,7 +25,7 @@ export default {
   ],
   levels: [
     '쉬움은 6문제마다 단계가 올라 구구단에서 멈춰요. 보통은 5문제마다 올라 20문제부터 나눗셈과 두 자리 곱셈이 섞여요. 어려움은 두 자리 덧셈과 뺄셈 4문제 뒤에 바로 49 × 9까지의 곱셈과 혼합 계산이 나와요.',
-    'Easy steps up every six right answers and stops at the times tables. Normal steps up every five, and mixes in division and two-digit multiplication after 20. Hard opens with four two-digit sums, then goes straight to mixed problems and products up to 49 × 9.',
+    'Easy steps up every six right answers and stops at the times tables. Normal steps up every five, and mixes in division and two-digit multiplication after 20. Hard opens with four two-digit additions or subtractions, then goes straight to mixed problems and products up to 49 × 9.',
   ],
   facts: [
     [

@@ -4,7 +4,7 @@ export default {
   about: [
     [
       '뒤섞인 숫자를 1부터 차례대로 눌러 없애는 게임이에요. 손보다 **다음 숫자를 찾는 눈**이 기록을 정해요.',
-      'Tap the shuffled numbers away in order, starting from 1. Your time depends less on your hand than on **how fast your eyes find the next one**.',
+      'Clear the shuffled numbers by tapping them in order, starting from 1. Your time depends less on your hand than on **how fast your eyes find the next one**.',
     ],
     [
       '시간이 흐르기 전에 몇 초 동안 판을 미리 볼 수 있어요. 숫자는 끝까지 가려지지도 움직이지도 않아서, 한 번 봐 둔 자리는 그대로 쓸 수 있어요.',

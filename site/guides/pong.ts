@@ -18,7 +18,7 @@ export default {
     ],
     [
       '공은 가운데에서 저절로 출발해요. 첫 공은 나에게, 그다음부터는 점수를 잃은 쪽으로 가요.',
-      'The ball is served from the center by itself: first to you, then to whoever lost the last point.',
+      'The ball is served automatically from the center: first to you, then to whoever lost the last point.',
     ],
     [
       '옆 벽에 튕기는 것까지 보고 공이 올 자리에 패들을 갖다 대요.',
@@ -42,7 +42,7 @@ export default {
       '패들 맨 끝으로 받으면 공이 정면에서 약 54도 꺾여 나가요. 패들을 움직이면서 쳐도 회전은 걸리지 않아요.',
       'The very end of the paddle sends the ball off about 54 degrees from straight. Moving the paddle as you hit adds no spin.',
     ],
-    ['AI의 패들은 내가 1점을 낼 때마다 3%씩 빨라져요.', 'The AI’s paddle gets 3% faster for each point you score.'],
+    ['AI의 패들은 내가 1점을 낼 때마다 3%씩 빨라져요.', "The AI's paddle gets 3% faster for each point you score."],
     [
       'PC 한 대로 둘이 할 때는 아래쪽이 A와 D, 위쪽이 ← → 키를 써요.',
       'With two players at one keyboard, the bottom paddle uses A and D, and the top one the arrow keys.',

@@ -5,7 +5,7 @@ export default {
   about: [
     [
       '빨간 화면이 초록색으로 바뀐 뒤 누르기까지 걸린 시간을 1,000분의 1초(ms) 단위로 재는 테스트예요. 한 판이 30초도 안 걸려요.',
-      'Measures in milliseconds how long you take to tap after a red screen turns green. A whole test fits in half a minute.',
+      'This test measures, in milliseconds, how long you take to tap after a red screen turns green. The whole thing takes under half a minute.',
     ],
     [
       '기록은 가장 빠른 한 번이 아니라 **다섯 번의 평균**이에요. 운 좋게 한 번 빠른 것보다 한 번도 늦지 않는 것이 중요해요.',

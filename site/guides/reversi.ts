@@ -4,7 +4,7 @@ export default {
   about: [
     [
       '8×8 판에서 상대 돌을 내 돌 사이에 끼워 내 색으로 뒤집는 게임이에요. 둘 다 둘 곳이 없어졌을 때 돌이 많은 쪽이 이겨요.',
-      'Trap your opponent’s discs between two of yours on an 8×8 board, and they flip to your color. When neither side can move, the one with more discs wins.',
+      "Trap your opponent's discs between two of yours on an 8×8 board, and they flip to your color. When neither side can move, the one with more discs wins.",
     ],
     [
       '돌은 끝날 때까지 몇 번이고 다시 뒤집혀서 중간 점수는 믿을 게 못 돼요. **다시는 뒤집히지 않는 돌**을 모으는 쪽이 이기고, 그 출발점이 네 모서리예요.',
@@ -67,7 +67,7 @@ export default {
   tips: [
     [
       '빈 모서리의 **대각선 바로 안쪽 칸**에는 두지 마세요. 상대가 그 돌을 넘어 모서리를 가져가요.',
-      'Stay off **the square diagonally next to an empty corner**. Your disc there is your opponent’s bridge to the corner.',
+      "Stay off **the square diagonally next to an empty corner**. Your disc there is your opponent's bridge to the corner.",
     ],
     [
       '초반에는 빈 칸과 닿지 않은 안쪽 돌을 뒤집으세요. 상대에게 새로 둘 곳을 만들어 주지 않아요.',

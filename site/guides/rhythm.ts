@@ -5,7 +5,7 @@ export default {
   about: [
     [
       '네 줄로 떨어지는 노트를 박자에 맞춰 치는 60초짜리 리듬 게임이에요. 드럼이 박자를 깔아 주고, 노트를 칠 때마다 그 줄의 음이 울려요.',
-      'A 60-second rhythm game with notes falling down four lanes. Drums lay down the beat, and every note you hit sounds its lane’s pitch.',
+      "A 60-second rhythm game with notes falling down four lanes. Drums lay down the beat, and every note you hit sounds its lane's pitch.",
     ],
     [
       '빠르기는 늘 120 BPM이지만 **노트 배치는 판마다 새로** 만들어져요. 외워서 치는 것이 아니라 보고 바로 치는 실력을 겨뤄요.',
@@ -53,7 +53,7 @@ export default {
       q: ['소리에 맞춰 쳤는데 계속 GOOD만 나와요.', 'I play along with the sound but keep getting GOOD.'],
       a: [
         '무선 이어폰은 소리가 화면보다 늦게 들릴 수 있어요. 판정은 화면의 노트를 기준으로 하니 기기 스피커로 듣거나 눈으로 맞추세요.',
-        'Wireless earphones can lag behind the picture. Timing is judged by the notes on screen, so use the device’s speaker or go by eye.',
+        "Wireless earphones can lag behind the picture. Timing is judged by the notes on screen, so use the device's speaker or go by eye.",
       ],
     },
     {

@@ -67,7 +67,7 @@ export default {
     ],
     [
       '색 이름보다 손가락이 그리는 모양으로 기억해 보세요. ‘한 바퀴, 대각선, 제자리’가 색 여러 개보다 짧아요.',
-      'Try remembering the shape your finger draws instead of the colors. “Around, across, repeat” is shorter than a list of names.',
+      'Try remembering the shape your finger draws instead of the colors. "Around, across, repeat" is shorter than a list of names.',
     ],
     [
       '앞부분이 나오는 동안은 아는 순서를 복습하고, 새로 붙는 마지막 하나에 집중하세요.',

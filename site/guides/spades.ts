@@ -15,7 +15,7 @@ export default {
   steps: [
     [
       '차례가 오면 가져올 트릭 수를 골라요. 나와 짝이 부른 수의 합이 우리 팀의 목표예요. 0은 하나도 가져오지 않겠다는 닐이에요.',
-      'On your turn, bid a number of tricks. Your bid and your partner’s add up to the team’s contract. A bid of 0 is nil, a promise to take none.',
+      "On your turn, bid a number of tricks. Your bid and your partner's add up to the team's contract. A bid of 0 is nil, a promise to take none.",
     ],
     [
       '처음 나온 무늬가 있으면 꼭 따라 내요. 없으면 스페이드로 이기거나 다른 무늬를 버려요.',
@@ -41,7 +41,7 @@ export default {
     ],
     [
       '닐은 성공하면 +100점, 실패하면 −100점이에요. 닐을 부른 사람이 가져온 트릭은 짝의 목표에 보태지지 않고 가방이 돼요.',
-      'Nil scores 100 if it succeeds and costs 100 if it fails. Tricks that a nil bidder takes become bags and do not help the partner’s contract.',
+      "Nil scores 100 if it succeeds and costs 100 if it fails. Tricks that a nil bidder takes become bags and do not help the partner's contract.",
     ],
     [
       '스페이드는 누군가 한 장 낸 뒤에야 먼저 낼 수 있어요. 손에 스페이드만 남았으면 예외예요.',

@@ -8,7 +8,7 @@ export default {
     ],
     [
       '승부는 많이 맞힌 쪽이 아니라 **가운데 꽃밭을 오래 차지한 쪽**이 가져가요. 물총은 상대를 꽃밭에서 몰아내는 도구일 뿐이에요.',
-      'The match goes not to the better shots but to **the team that holds the flower bed** in the middle. Water is only the means of clearing it.',
+      'The match goes not to the better shots but to **the team that holds the flower bed** in the middle. Your water gun is just a way to drive the others out.',
     ],
   ],
   steps: [
@@ -85,7 +85,7 @@ export default {
     ],
     [
       '송송의 물풍선은 떨어진 곳 둘레의 적을 모두 적셔요. 적이 꽃밭에 모였을 때 소나기를 쓰세요.',
-      'Songsong’s balloons soak everyone near where they land. Save the Downpour for when the enemy bunches up in the bed.',
+      "Songsong's balloons soak everyone near where they land. Save the Downpour for when the enemy bunches up in the bed.",
     ],
     [
       '포롱은 다른 둘보다 1.4배 넘게 멀리 쏴요. 팀원이 꽃밭을 밟고 있다면 밖에서 거리를 두고 쏘고, 울타리 뒤의 적은 소나기로 꿰뚫으세요.',

@@ -47,7 +47,7 @@ export default {
       q: ['늘 조금씩 늦게 멈춰요.', 'I always stop the block slightly late.'],
       a: [
         '블록은 손을 뗄 때가 아니라 화면에 닿을 때 멈춰요. 겹친 것을 보고 누르면 이미 늦으니, 다가오는 속도를 보고 겹칠 순간에 맞춰 누르세요.',
-        'The block stops when your finger lands, not when it lifts. If you wait to see it line up you are already late, so tap for the moment when it is about to.',
+        'The block stops when your finger lands, not when it lifts. If you wait to see it line up you are already late, so watch it approach and time your tap to meet it.',
       ],
     },
     {

@@ -95,7 +95,7 @@ export default {
   tips: [
     [
       '숫자 버튼에는 그 숫자가 몇 개 남았는지 적혀 있어요. **적게 남은 숫자부터** 찾으면 빨라요.',
-      'Each digit’s button shows how many are still missing. **Start with those that have the fewest left.**',
+      "Each digit's button shows how many are still missing. **Start with those that have the fewest left.**",
     ],
     [
       '채워진 칸을 누르면 같은 숫자가 모두 밝아져요. 그 줄들이 지나가지 않는 빈칸을 찾으세요.',

@@ -33,7 +33,7 @@ export default {
   ],
   levels: [
     '쉬움은 두 수 앞만 보고 가끔 아무 데나 둬요. 보통은 다섯 수 앞을 보고, 어려움은 실수하지 않아요.',
-    'Easy looks two moves ahead and sometimes plays at random. Normal looks five moves ahead. Hard makes no mistakes.',
+    'Easy looks two half-moves ahead and sometimes plays at random. Normal looks five ahead. Hard makes no mistakes.',
   ],
   facts: [
     [
@@ -104,11 +104,11 @@ export default {
     ],
     [
       '깜빡이는 표시는 없는 셈 치고 보세요. 상대의 깜빡이는 표시가 낀 줄은 막지 않아도 돼요.',
-      'Read the board as if the blinking marks were gone. A line that needs your opponent’s blinking mark does not have to be blocked.',
+      "Read the board as if the blinking marks were gone. A line that needs your opponent's blinking mark does not have to be blocked.",
     ],
     [
       '상대의 가장 오래된 표시를 사이에 두고 내 표시 둘을 한 줄에 놓으면 막을 방법이 없어요. 두기 전에 상대가 바로 이기는 칸이 없는지만 확인하세요.',
-      'Two fresh marks in line with your opponent’s blinking one cannot be stopped. Just make sure that they have no winning move first.',
+      "Two fresh marks in line with your opponent's blinking one cannot be stopped. Just make sure that they have no winning move first.",
     ],
   ],
 } satisfies Guide;

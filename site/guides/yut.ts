@@ -4,7 +4,7 @@ export default {
   about: [
     [
       '윷가락 네 개를 던져 나온 만큼 말을 옮기고, 내 말을 모두 먼저 한 바퀴 돌려 내보내는 우리나라의 전통 놀이예요.',
-      'Yut nori is Korea’s traditional race game. Throw four sticks, move a piece by the result, and be first to bring all your pieces around the board and off it.',
+      "Yut nori is Korea's traditional race game. Throw four sticks, move a piece by the result, and be first to bring all your pieces around the board and off it.",
     ],
     [
       '무엇이 나올지는 운이지만 **어느 말을, 어떤 순서로** 옮길지는 내가 정해요. 지름길에 세울지, 업고 갈지, 상대를 잡을지에 따라 같은 윷으로도 결과가 크게 달라져요.',

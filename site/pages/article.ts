@@ -37,7 +37,7 @@ export function articlePage(read: Read, { date, games: ids, lead, sections }: Ar
     ['읽을거리', '/read/'],
   ] as const;
   const tryIt = html`${gameCards(KOREAN, games)}
-${buttons(KOREAN, [`${main.name} 바로 하기`, playPath(main)], [`${main.name} 게임 안내`, guidePath(main)])}`;
+${buttons(KOREAN, [`${main.name} 바로 하기`, playPath(main)], [`${main.name.replace(/ 게임$/, '')} 게임 안내`, guidePath(main)])}`;
   return {
     path: readPath(read),
     koreanOnly: true,

@@ -30,11 +30,11 @@ const SHELF_LINES: Readonly<Record<Shelf['id'], Both>> = {
   ],
   puzzle: [
     '차근차근 따져서 푸는 논리 퍼즐과, 한 판만 더 하게 되는 숫자 · 블록 퍼즐이에요.',
-    'Logic puzzles to reason through, and number and block puzzles that ask for one more round.',
+    'Logic puzzles to reason through, and number and block puzzles that keep you coming back for one more round.',
   ],
   card: [
     '트럼프 카드로 혼자 하는 고전 카드놀이예요. 한 수 앞을 보는 만큼 더 자주 풀려요.',
-    'The classic solitaires. The further you look ahead, the more often they come out.',
+    'The classic solitaires. The further you look ahead, the more often you win.',
   ],
   reflex: [
     '눈과 손이 얼마나 빠른지 재 보는 짧은 게임이에요. 잠깐 기다리는 동안 한 판이 끝나요.',
