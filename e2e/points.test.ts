@@ -18,6 +18,17 @@ test("checking in clears the shop tab's dot and shows in the points sheet", asyn
   for (const text of ['520P', '1위150P', '21~50위5P', '가입 축하', '+20P']) await expect(sheet).toContainText(text);
 });
 
+test("a game's online box counts points earned since the page opened as stakeable", async ({ page }) => {
+  await join(page);
+  // The app fetches the account twice as it starts: for the login, and for the mailbox.
+  await page.waitForFunction(() => performance.getEntriesByName(`${location.origin}/api/me`).length >= 2);
+  await page.getByRole('button', { name: /오늘의 출석 보상/ }).click();
+  await expect(page.locator('#screen-home [data-wallet]')).toHaveText('520P');
+  await page.locator('#homeGrid [data-game="tictactoe"]').click();
+  await page.getByRole('button', { name: '온라인', exact: true }).click();
+  await expect(page.locator('[data-stake-note]')).toContainText('내 포인트 520P');
+});
+
 test('a look chosen on one device reaches a second one at its sign-in', async ({ page, browser }) => {
   const me = await join(page);
   await page.request.post('/api/shop/buy', { data: { item: 'av_cat', rid: `b${'0'.repeat(20)}` } });

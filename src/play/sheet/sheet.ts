@@ -70,7 +70,18 @@ function show(choice: Choice): void {
   showGameUrl(g.id);
   wire(el, choice);
   forOpponent(el, opponent);
-  if (opponent === 'on') lobbyOpen(g, el);
+  if (opponent === 'on') goOnline(g, el);
+}
+
+/** Opens the room list. Also refreshes the stakeable points: only the server knows how a new balance changed them. */
+function goOnline(g: GameDef, el: HTMLElement): void {
+  lobbyOpen(g, el);
+  if (g.online) void Auth.refresh().then(() => drawStakeNote(el));
+}
+
+function drawStakeNote(el: HTMLElement): void {
+  const note = $('[data-stake-note]', el);
+  if (note) put(note, stakeNote(state.stakeSel));
 }
 
 function forOpponent(el: HTMLElement, opponent: Opponent): void {
@@ -95,7 +106,7 @@ function wire(el: HTMLElement, first: Choice): void {
       state.oppOf.set(g.id, opponent);
       el.style.minHeight = `${el.offsetHeight}px`; // keeps the control under the finger
       forOpponent(el, opponent);
-      if (opponent === 'on') lobbyOpen(g, el);
+      if (opponent === 'on') goOnline(g, el);
       else lobbyClose();
     },
     level(value) {
@@ -115,8 +126,7 @@ function wire(el: HTMLElement, first: Choice): void {
     power: (value) => setPow(g, value as Level),
     stake(value) {
       state.stakeSel = Number(value) as Stake;
-      const note = $('[data-stake-note]', el);
-      if (note) put(note, stakeNote(state.stakeSel));
+      drawStakeNote(el);
     },
   };
 
