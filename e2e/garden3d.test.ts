@@ -180,3 +180,15 @@ test("a logout in another tab closes the member's garden", async ({ page }) => {
   await other.evaluate(() => localStorage.removeItem('qm.session'));
   await expect(page.locator('.g3d')).toHaveCount(0);
 });
+
+test('an invite that arrives during a walk opens once the garden is left', async ({ page }) => {
+  await page.goto('/');
+  await enterPastHint(page);
+  await page.evaluate(() => {
+    location.hash = `invite=${'a'.repeat(22)}`;
+  });
+  await expect(page).toHaveURL('/');
+  await expect(page.locator('#sheet')).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('초대 링크가 만료됐거나 취소됐어요')).toBeVisible();
+});

@@ -6,7 +6,7 @@ import { toast } from '../ui/toast.ts';
 import { cleanFacilities } from '../wallet/look.ts';
 import type { OpenData } from './3d/view/view.ts';
 import { Farm } from './farm/farm.ts';
-import { goShopItem, load3D, NOT_LOADED } from './gate.ts';
+import { closed3D, goShopItem, load3D, NOT_LOADED } from './gate.ts';
 import { type GardenVisit, myGarden } from './view-data.ts';
 import { webgl2 } from './webgl.ts';
 
@@ -33,7 +33,7 @@ async function enter(data: () => OpenData, wait?: Promise<unknown>): Promise<voi
   if (!webgl2()) return toast(UNSUPPORTED);
   const uid = Auth.user?.id;
   const isStillWanted = () => Auth.user?.id === uid && host('game').hidden;
-  const callbacks = { onShop: goShopItem, onFail: () => toast(NOT_LOADED) };
+  const callbacks = { onShop: goShopItem, onClose: closed3D.emit, onFail: () => toast(NOT_LOADED) };
   try {
     const [{ openGarden3D }] = await Promise.all([load3D(), wait]);
     if (isStillWanted() && !openGarden3D({ ...data(), ...callbacks })) toast(UNSUPPORTED);

@@ -1,4 +1,5 @@
 import { $ } from '../base/dom.ts';
+import { emitter } from '../base/emitter.ts';
 import { emit } from '../base/events.ts';
 import { sheet } from '../ui/sheet.ts';
 
@@ -14,6 +15,7 @@ export async function load3D(): Promise<Garden3D> {
   return loaded;
 }
 export const close3D = (): void => loaded?.closeGarden3D();
+export const closed3D = emitter<void>();
 export const is3DOpen = (): boolean => $('.g3d') !== null;
 
 /** Goes to the shop's garden tab, and there opens the item if one is given. */

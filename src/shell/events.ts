@@ -1,6 +1,7 @@
 import { Auth } from '../account/auth.ts';
 import { onAppEvent } from '../base/events.ts';
 import { sleep } from '../base/util.ts';
+import { closed3D } from '../garden/gate.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
 import { checkUpdate, onUpdate } from '../offline/update.ts';
 import { setOnExit } from '../play/gate.ts';
@@ -25,6 +26,7 @@ export function followNews(): void {
     redraw();
     notifyIn(600);
   });
+  closed3D.on(() => notifyIn(600));
   onAppEvent('qm:daily', () => {
     refreshWallet();
     redraw('home', 'shop');

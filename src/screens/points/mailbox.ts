@@ -5,6 +5,7 @@ import { html } from '../../base/html.ts';
 import { haptic } from '../../base/native.ts';
 import { fmtNum } from '../../base/util.ts';
 import { byId, hasLevels, lvLabel } from '../../catalogue/index.ts';
+import { is3DOpen } from '../../garden/gate.ts';
 import type { RankRewardEntry } from '../../net/routes.ts';
 import { playing } from '../../play/gate.ts';
 import { sfx } from '../../ui/audio.ts';
@@ -19,8 +20,8 @@ let checking = false;
 let shown: HTMLElement | undefined;
 
 /**
- * Refreshes the account and opens the mailbox if rewards wait. It never covers a round or replaces another sheet: then
- * it calls `onBusy` instead. Failures are silent, as the rewards stay on the server.
+ * Refreshes the account and opens the mailbox if rewards wait. During a round, another sheet or the 3D garden it calls
+ * `onBusy` instead. Failures are silent, as the rewards stay on the server.
  */
 export async function checkRewards(onBusy: () => void): Promise<void> {
   const login = memberLogin();
@@ -28,7 +29,7 @@ export async function checkRewards(onBusy: () => void): Promise<void> {
   checking = true;
   const rewards = await waitingRewards(login).finally(() => (checking = false));
   if (!rewards.length || shown?.isConnected) return;
-  if (playing() || sheet.isOpen()) onBusy();
+  if (playing() || sheet.isOpen() || is3DOpen()) onBusy();
   else openMailbox(login, rewards);
 }
 
