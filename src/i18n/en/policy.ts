@@ -31,8 +31,6 @@ export default {
     'The App offers free mini games, including card and board games, weekly and all-time rankings (best scores and 1:1 win rates), online matches, cosmetics and a garden.',
   '돈을 내고 사는 것은 없어요. 광고는 나올 수 있어요.': 'Nothing is sold for money. Ads may be shown.',
   '서비스 내용은 바뀔 수 있어요.': 'The service may change.',
-  '이 약관에는 준비 중인 기능도 적혀 있어요. 그런 내용은 그 기능이 앱에 열린 때부터 적용돼요.':
-    'These terms also cover features that are still in preparation. Those passages apply from the time the feature opens in the App.',
   '제4조 (공정한 경쟁)': 'Article 4 (Fair Play)',
   '조작하거나 오류를 이용해 얻은 기록은 미리 알리지 않고 지워요. 되풀이하면 이용을 제한할 수 있어요.':
     'Records gained by tampering or by exploiting bugs are deleted without notice. If it happens again, we may restrict your use of the App.',
@@ -94,8 +92,8 @@ export default {
   '제8조 (문의)': 'Article 8 (Contact)',
 
   // Privacy Policy
-  '{0}에서 어떤 정보를 왜, 얼마 동안 다루는지 알려 드려요. 준비 중인 기능의 정보는 그 기능이 열린 뒤에만 생겨요. 여기 적힌 기간과 개수는 가장 길 때, 가장 많을 때의 값이에요.':
-    'This policy explains what information {0} handles, why, and for how long. Information for features still in preparation exists only once they open. The periods and counts given here are maximums.',
+  '{0}에서 어떤 정보를 왜, 얼마 동안 다루는지 알려 드려요. 여기 적힌 기간과 개수는 가장 길 때, 가장 많을 때의 값이에요.':
+    'This policy explains what information {0} handles, why, and for how long. The periods and counts given here are maximums.',
   '1. 다루는 정보': '1. Information we handle',
   '가입할 때:': 'When you sign up:',
   '닉네임, 이메일, 비밀번호. 비밀번호는 되돌릴 수 없는 값(해시)으로 바꿔서 저장해요.':
