@@ -95,7 +95,7 @@ export function go(next: TabId, { force = false, push = false } = {}): void {
 }
 
 const notLoaded = () => html`
-  <div class="later">
+  <div class="tab-pending">
     ${icon('offline')}
     <p>화면을 불러오지 못했어요.<br>인터넷 연결을 확인해 주세요.</p>
     <button type="button" class="btn" data-tab-go="${tab}">다시 시도</button>
@@ -116,11 +116,11 @@ async function draw(): Promise<HTMLElement | null> {
   const el = host(`screen-${asked}`);
   let render = screens[asked]();
   if (render instanceof Promise) {
-    if (!el.matches('.enter')) put(el, html`<p class="later waits" role="status" aria-label="불러오는 중"></p>`);
+    if (!el.matches('.enter')) put(el, html`<p class="tab-pending waits" role="status" aria-label="불러오는 중"></p>`);
     render = await render;
   }
   if (tab !== asked) return null;
-  $('.later', el)?.remove();
+  $('.tab-pending', el)?.remove();
   render();
   return el;
 }
