@@ -28,6 +28,8 @@ interface Popup {
 
 const PARTICLE_LIFE = 0.8;
 const POPUP_LIFE = 0.9;
+/** The least distance between a popup's text and the sides of the stage, in pixels. */
+const POPUP_MARGIN = 4;
 const SHAKE = 0.3;
 const GRAVITY = 180;
 
@@ -157,10 +159,11 @@ export function drawPopups(c: CanvasRenderingContext2D): void {
     const settled = Math.min(1, (POPUP_LIFE - p.life) / 0.14);
     const scale = 1 + 0.6 * (1 - settled) ** 2;
     c.save();
-    c.translate(p.x, p.y);
+    c.font = font(p.size, 900);
+    const reach = c.measureText(p.text).width / 2 + POPUP_MARGIN;
+    c.translate(clamp(p.x, reach, runtime.W - reach), p.y);
     c.scale(scale, scale);
     c.globalAlpha = clamp(p.life / 0.4, 0, 1);
-    c.font = font(p.size, 900);
     c.textAlign = 'center';
     c.textBaseline = 'middle';
     c.lineJoin = 'round';
