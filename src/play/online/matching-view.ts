@@ -4,6 +4,7 @@ import { isVersus, lvLabel } from '../../catalogue/index.ts';
 import type { VersusData } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { sideName } from '../../engine/names.ts';
+import { tr } from '../../i18n/lang.ts';
 import type { MatchOptions, RealtimeStart, TurnStart } from '../../net/wire.ts';
 import { optLabel } from '../session/choices.ts';
 import { face, faceOff, myself } from './people.ts';
@@ -32,7 +33,7 @@ export const matchingSheet = (g: GameDef, mode: MatchMode): Markup => html`
 
 function kindOf(g: GameDef, mode: MatchMode): string {
   const { stake = 0, opt } = mode;
-  const name = [g.name, optLabel(g, opt)].filter(Boolean).join(' ');
+  const name = [g.name, optLabel(g, opt)].filter(Boolean).map(tr).join(' ');
   return `${name} · ${modeLabel(g, mode)}${stake ? ` · ${stake}P` : ''}`;
 }
 function modeLabel(g: GameDef, mode: MatchMode): string {

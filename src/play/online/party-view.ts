@@ -112,7 +112,7 @@ function withComputer({ members }: PartyRoom, size: number): Markup | false {
     .map((side) => members.filter((member) => sideOf(member) === side))
     .filter((team) => team.length < size)
     .flat();
-  return short.length > 0 && html`<b>${names(short.map(({ nick }) => nick))}님은 AI와 한 팀이에요</b> · `;
+  return short.length > 0 && html`<b><span>${names(short.map(({ nick }) => nick))}</span>님은 AI와 한 팀이에요</b> · `;
 }
 
 /** The game option that each member chooses individually. */
