@@ -2,8 +2,6 @@ import { expect, type Page, test } from '@playwright/test';
 import { button, consent, input, newcomer, tab } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
-// The service worker stores the dictionaries for everybody, which would hide whether the page asks for them.
-
 /** The texts that this page has shown in Korean, in its markup or on a canvas. */
 const missing = (page: Page) => page.evaluate<string[]>('[...__i18nMissing]');
 
@@ -12,7 +10,8 @@ async function closeSheet(page: Page): Promise<void> {
   await expect(page.locator('#sheet')).toBeHidden();
 }
 
-test.use({ serviceWorkers: 'block' }); // the worker stores the dictionaries for every language
+// The service worker stores the dictionaries for everybody, which would hide whether the page asks for them.
+test.use({ serviceWorkers: 'block' });
 
 test('a Korean page loads no dictionary until its language is switched, in the settings and back on home', async ({
   page,

@@ -1,5 +1,6 @@
 // Finds the next bulb that follows from the player's bulbs, and explains it in Korean.
 
+import { trAs } from '../../base/tr.ts';
 import { cellName, placeName, withReasons } from '../../kits/puzzle/words.ts';
 import { type Board, BULB, DOT, type Marks } from './rules.ts';
 import { findStep, type LightupConflict, type LightupStep, startMarks, TRIAL_RULE } from './solve.ts';
@@ -42,15 +43,19 @@ export function explain(board: Board, found: LightupHint | null): string {
   }
   return withReasons(
     found.pre.map((step) => explainStep(board, step)),
-    found.kind === 'step' ? explainStep(board, found.step) : `${cellName(board.w, found.cell)}에 전구가 들어가요.`,
+    found.kind === 'step' ? explainStep(board, found.step) : `${floorName(board.w, found.cell)}에 전구가 들어가요.`,
   );
 }
+
+/** English has "cells" in this game, where the shared name says "tile". */
+const floorName = (columns: number, cell: number): string =>
+  trAs(cellName(columns, cell), `${placeName(cell % columns, Math.floor(cell / columns))}의 흰 칸`);
 
 const wallName = ({ w, cells }: Board, wall: number): string =>
   `${placeName(wall % w, Math.floor(wall / w))}의 숫자 ${cells[wall]} 벽`;
 
 function explainStep(board: Board, step: LightupStep): string {
-  const cell = cellName(board.w, step.cell);
+  const cell = floorName(board.w, step.cell);
   switch (step.kind) {
     case 'lit':
       return `${cell}은 이미 빛을 받고 있어요. 여기에 전구를 두면 다른 전구와 서로 비추게 돼요.`;
@@ -61,7 +66,7 @@ function explainStep(board: Board, step: LightupStep): string {
     case 'only':
       return step.src === step.cell
         ? `${cell}에는 다른 곳에서 빛이 올 수 없어요. 그래서 이 칸에 직접 전구를 둬야 해요.`
-        : `${cellName(board.w, step.src)}에 빛을 줄 수 있는 칸은 ${cell} 하나뿐이에요. 그래서 거기에 전구가 들어가요.`;
+        : `${floorName(board.w, step.src)}에 빛을 줄 수 있는 칸은 ${cell} 하나뿐이에요. 그래서 거기에 전구가 들어가요.`;
     case 'tryBulb':
       return `${cell}에 전구를 둔다고 해 보면, 그 뒤 ${whyText(board, step.why)} 그래서 여기에는 전구를 둘 수 없어요.`;
     case 'tryNo':
@@ -76,7 +81,7 @@ function whyText(board: Board, { kind, cell }: LightupConflict): string {
     case 'under':
       return `${wallName(board, cell)} 옆에 필요한 전구를 다 놓을 자리가 없어져요.`;
     case 'dark':
-      return `${cellName(board.w, cell)}에 빛이 닿을 방법이 없어져요.`;
+      return `${floorName(board.w, cell)}에 빛이 닿을 방법이 없어져요.`;
     case 'clash':
       return '전구끼리 서로 비추게 돼요.';
   }

@@ -1,6 +1,6 @@
 import { trAs } from '../../i18n/lang.ts';
 import { serverNote, turnLabel } from '../../kits/party/seats.ts';
-import { hasTurn, type Table } from '../../kits/party/table.ts';
+import { hasTurn, party, type Table } from '../../kits/party/table.ts';
 import { YUT_OUT, type YutOption, type YutState, yutOptions, yutSide } from './rules.ts';
 import type { Thrown, Toss } from './sticks.ts';
 
@@ -52,5 +52,8 @@ export function hint(round: Round): string {
   if (over) return msg;
   if (mayMove(round))
     return sel === null ? trAs('움직일 말을 탭하세요', '움직일 윷말을 탭하세요') : '빛나는 칸을 탭하면 움직여요';
-  return serverNote(round) || (g.turn === me ? '' : turnLabel(round));
+  const note = serverNote(round);
+  // The line is narrow, so English takes shorter notes than the other party games.
+  if (note) return trAs(note, party()?.lost ? '다시 연결하는 중…' : '서버 확인하는 중…');
+  return g.turn === me ? '' : turnLabel(round);
 }

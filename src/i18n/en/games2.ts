@@ -42,7 +42,7 @@ export default {
 
   // What the logic puzzles share
   '클리어 시간이 빠른 순 (오늘의 문제를 처음 풀 때만 · 힌트 1번마다 +30초)':
-    'Fastest solve first (first solve of the daily puzzle only · +30 s per hint)',
+    'Fastest time first (only your first solve of the daily puzzle · +30 s per hint)',
   문제: 'Puzzle',
   '오늘의 문제': 'Daily puzzle',
   '새 문제 (연습)': 'New puzzle (practice)',
@@ -218,7 +218,7 @@ export default {
   섬: 'Islands',
   '정답보다 많은 다리가 있어요': 'Too many bridges',
   '빨갛게 표시한 다리 {0}곳은 정답보다 많이 놓였어요. 그 다리를 줄여 보세요.':
-    'The {0} links marked in red have too many bridges. Try removing some.',
+    'There are too many bridges at {0} spot(s), marked in red. Try removing some.',
   '{0}에는 다리가 {1}개 놓여요.': '{1} bridge(s) go {0}.',
   '{0}의 섬 {1}': 'island {1} at {0}',
   '{0}와 {1} 사이': 'between {0} and {1}',
@@ -268,15 +268,16 @@ export default {
   '빨갛게 표시한 전구 {0}개는 정답 자리가 아니에요. 그 전구를 빼 보세요.':
     "The {0} bulbs marked in red aren't in the right place. Try removing them.",
   '빨갛게 표시한 점 {0}개 자리에는 전구가 들어가야 해요. 점을 지워 보세요.':
-    'The {0} dots marked in red are where bulbs belong. Try erasing them.',
+    'A bulb belongs on each dot marked in red ({0} in all). Erase the red dots and try again.',
+  '{0}의 흰 칸': 'the cell at {0}',
   '{0}에 전구가 들어가요.': 'A bulb goes in {0}.',
   '{0}의 숫자 {1} 벽': 'the {1} wall at {0}',
   '{0}은 이미 빛을 받고 있어요. 여기에 전구를 두면 다른 전구와 서로 비추게 돼요.':
     '{0} is already lit. A bulb there would shine on another bulb.',
   '{0} 옆에는 이미 전구가 숫자만큼 있어요. 그래서 나머지 옆 칸에는 전구를 둘 수 없어요.':
-    '{0} already has all its bulbs. So no other tile beside it can take one.',
+    '{0} already has all its bulbs. So no other cell beside it can take one.',
   '{0} 옆에 전구가 더 필요한데, 둘 수 있는 옆 칸이 딱 그만큼 남았어요. 그래서 {1}에 전구가 들어가요.':
-    '{0} needs more bulbs, and has just that many free tiles beside it. So a bulb goes in {1}.',
+    '{0} needs more bulbs, and has just that many free cells beside it. So a bulb goes in {1}.',
   '{0}에는 다른 곳에서 빛이 올 수 없어요. 그래서 이 칸에 직접 전구를 둬야 해요.':
     'No light can reach {0} from anywhere else. So it needs a bulb of its own.',
   '{0}에 빛을 줄 수 있는 칸은 {1} 하나뿐이에요. 그래서 거기에 전구가 들어가요.':
@@ -594,8 +595,8 @@ export default {
   '빈칸 3개': '3 free cells',
   '빈칸 4개: 기본 규칙이에요 · 빈칸 3개: 한 번에 옮길 수 있는 장수도 줄어요':
     '4 free cells: the standard rules · 3 free cells: you can also move fewer cards at once',
-  '지금은 {0}장까지만 한 번에 옮길 수 있어요': 'You can only move {0} cards at once right now',
-  '빈칸이 부족해서 {0}장까지만 옮길 수 있어요': 'Not enough free cells: you can only move {0} cards',
+  '지금은 {0}장까지만 한 번에 옮길 수 있어요': 'You can only move {0} at a time right now',
+  '빈칸이 부족해서 {0}장까지만 옮길 수 있어요': 'Not enough free cells to move more than {0} at a time',
   '빈칸에는 한 장만 둘 수 있어요': 'A free cell holds only one card',
   '이어 붙일 곳이 없어요. 빈칸에 카드를 옮겨 길을 만들어 보세요':
     'Nothing to build on. Try moving a card to a free cell to open things up',
@@ -791,13 +792,13 @@ export default {
   '쓰러뜨렸어요!': 'Knockout!',
   '꽃밭 차지!': 'Flower bed taken!',
   '꽃밭을 빼앗겼어요': 'They took the flower bed',
-  '꽃밭 {0}% · {1}번 쓰러뜨림': 'Bloom {0}% · {1} knockouts',
+  '꽃밭 {0}% · {1}번 쓰러뜨림': 'Bloom {0}% · KOs {1}',
   '우리 {0}%': 'Us {0}%',
   '{0}% 상대': '{0}% Them',
   소나기: 'Downpour',
   '젖었어요… {0}초 뒤 다시 나가요': 'Soaked… back in {0}s',
   '자리를 비워 AI가 대신해요 · 움직이면 돌아와요': 'The AI is covering for you · move to take over',
-  '왼쪽을 끌어 이동 · 오른쪽을 눌러 물 쏘기': 'Drag left side to move · press right to spray',
+  '왼쪽을 끌어 이동 · 오른쪽을 눌러 물 쏘기': 'Left side: drag to move · right side: fire',
   '우리 팀 승리! 꽃밭이 활짝 피었어요': 'Our team wins! The flower bed is in full bloom',
   꽃밭: 'Flower bed',
   쓰러뜨림: 'Knockouts',

@@ -71,14 +71,14 @@ export default {
     "You both get points when an invited friend signs up and, within 14 days, plays 10 games recorded on the server on at least 2 different days. The inviter is rewarded for up to 5 friends in 30 days. Accounts created on the inviter's device or without a device ID are excluded. Points from invites can't be staked on matches.",
   '주간 랭킹:': 'Weekly ranking:',
   '한국 시간으로 월요일 0시에 마감하고 순위에 따라 포인트를 줘요. 서버가 판정하는 랭킹(온라인 대결, 랭킹에 반영되는 AI 대결)만 해당되고, 한 사람이 한 주에 받는 양에 한도가 있어요.':
-    'It closes on Monday at 00:00 Korean time, and points are awarded by rank. This applies only to rankings judged by the server (online matches and ranked AI matches), and there is a limit on what one person can get in a week.',
+    'It closes on Monday at 00:00 Korea time, and points are awarded by rank. This applies only to rankings judged by the server (online matches and ranked AI matches), and there is a limit on what one person can get in a week.',
   '잘못된 방법으로 얻은 포인트와 아이템은 거두어들일 수 있어요.':
     'We may take back points and items that were gained improperly.',
   '테스트 기간의 데이터는 정식 출시 전에 초기화될 수 있어요.':
     'Data from the test period may be reset before the official launch.',
   '제6조 (꾸미기와 광고)': 'Article 6 (Cosmetics and Ads)',
   '꾸미기(아바타, 테두리, 닉네임 색, 테마, 효과, 게임 스킨, 정원 아이템, 정원과 텃밭 넓히기)는 모습만 바꿔요. 점수, 승패, 랭킹에는 영향을 주지 않아요. 포인트로 사고, 계정에 보관돼요.':
-    "Cosmetics (avatars, frames, name colors, themes, effects, game skins, garden items, and garden and farm expansions) change only how things look. They don't affect scores, results or rankings. They are bought with points and kept in your account.",
+    "Cosmetics (avatars, frames, nickname colors, themes, effects, game skins, garden items, and garden and farm expansions) change only how things look. They don't affect scores, results or rankings. They are bought with points and kept in your account.",
   '앱은 무료이고 광고를 보여 줄 수 있어요.': 'The App is free and may show ads.',
   '맞춤 광고를 끄는 방법은 개인정보 처리방침에 있어요.':
     'The Privacy Policy explains how to turn off personalized ads.',

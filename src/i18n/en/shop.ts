@@ -69,7 +69,7 @@ export default {
   '텃밭을 6칸으로 넓혀요 (4칸 먼저)': 'Expand your farm to 6 plots (4 first)',
   '텃밭을 9칸으로 넓혀요 (6칸 먼저)': 'Expand your farm to 9 plots (6 first)',
   '정원 앞마당에 워터파크 입구가 생겨요': 'Adds a water park gate to your front yard',
-  '들어가면 수영장과 물이 흐르는 미끄럼틀': 'with a pool and a water slide inside',
+  '들어가면 수영장과 물이 흐르는 미끄럼틀': 'Inside are a pool and a water slide',
 
   // Character items
   '짧은 머리': 'Short hair',
@@ -313,7 +313,7 @@ export default {
   '가입하고 텃밭 시작': 'Sign up and start farming',
   '텃밭을 불러오는 중…': 'Loading farm…',
   '텃밭을 불러오지 못했어요': "Couldn't load your farm",
-  '인터넷에 연결되지 않아 텃밭을 불러오지 못했어요': "Couldn't load your farm, as you're offline",
+  '인터넷에 연결되지 않아 텃밭을 불러오지 못했어요': "You're offline, so your farm couldn't load",
   '잠시 뒤에 다시 시도해 주세요': 'Please try again shortly',
   '자라는 시간은 서버 시각으로 재요. 팔면 게임 포인트가 들어오고, 하루에 {0}P까지 팔 수 있어요.':
     "Crops grow by the server's clock. Sell them for game points, up to {0}P a day.",
@@ -372,5 +372,5 @@ export default {
   더: 'more',
   '🤖 자동 농사를 시작했어요': '🤖 Auto-farming started',
   '광고 준비 중이에요 · 앱 업데이트에서 열려요': "Ads aren't ready yet · they'll come with an app update",
-  '광고 보고 자동 농사는 안드로이드 앱에서 할 수 있어요': 'Auto-farming for ads is available in the Android app',
+  '광고 보고 자동 농사는 안드로이드 앱에서 할 수 있어요': 'Watch ads for auto-farming in the Android app',
 } satisfies EnDictionary;
