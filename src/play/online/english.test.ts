@@ -27,7 +27,8 @@ test('a party room names several members in one sentence, and keeps nicknames th
   const members = (['고양이', '토끼'] as const).map((nick, i) => ({ nick, cos: {}, side: i ? 1 : 0 }) as const);
   const opt = { team: true, fill: true };
   const room: PartyRoom = { t: 'pstate', code: '1234', max: 4, members, you: 0, host: 0, lock: false, opt };
-  expect(translated(roomSheet({ g: dots, room, before: 2, invitation: { code: '1234', pw: null } }))).toContain(
+  const invitation = { kind: 'party', code: '1234', locked: false, pw: null } as const;
+  expect(translated(roomSheet({ g: dots, room, before: 2, invitation }))).toContain(
     '고양이 · 토끼 will team up with the AI',
   );
 });
