@@ -97,6 +97,6 @@ for (const [game, walkthrough] of Object.entries(WALKTHROUGHS)) {
     await page.locator('#game.done').waitFor();
     await tapAll(page, walkthrough());
     await page.getByRole('button', { name: /랭킹 \d+위/ }).click();
-    await expect(page.locator('#screen-rank li.me')).toContainText(me.nick);
+    await expect(page.locator('#screen-rank ol .me')).toContainText(me.nick);
   });
 }

@@ -21,7 +21,7 @@ test('a solved board is on the ranking before the player has looked up', async (
   await expect(page.getByRole('heading', { name: '게임 종료' })).toBeVisible();
   await page.getByRole('button', { name: /이번 주 휴대폰 3×3 랭킹 \d+위/ }).click();
   await expect(page.getByText('내 순위 · 휴대폰')).toBeVisible();
-  await expect(page.locator('#screen-rank li.me')).toContainText(me.nick);
+  await expect(page.locator('#screen-rank ol .me')).toContainText(me.nick);
   await button(page, '지난주').click();
   await expect(page.getByText('아직 아무도 기록이 없어요')).toBeVisible();
   await expect(button(page, '3×3')).toHaveAttribute('aria-pressed', 'true');

@@ -67,7 +67,7 @@ test('what a new member buys shows in the ranking, the colours and the game, als
   await button(page, '게임 시작').click();
   await solve(page);
   await page.getByRole('button', { name: /3×3 랭킹 \d+위/ }).click();
-  await expect(page.locator('#screen-rank li.me .avatar.art')).toBeVisible();
+  await expect(page.locator('#screen-rank ol .me .avatar.art')).toBeVisible();
 
   // The avatar follows the account. Themes and skins are owned everywhere, but chosen on each device.
   const second = await secondDevice(browser, me);
