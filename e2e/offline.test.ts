@@ -7,6 +7,8 @@ import { join } from 'node:path';
 import { test as base, expect, type Page } from '@playwright/test';
 import { files } from '../server/http/files.ts';
 import type { OfflineList } from '../src/offline/versions.ts';
+import { button, tab } from './signup.ts';
+import { solve, watchNumbers } from './slide.ts';
 
 /** A copy of the built client on a port of its own, so that a test can deploy to it and break it. */
 async function newSite() {
@@ -84,6 +86,32 @@ test('the app opens without a network, at a game address too', async ({ page, co
     await page.goto(path);
     await expect(page.locator('#app')).toBeVisible();
   }
+});
+
+test('without a network every tab opens, and a game that was never opened is played to its end', async ({
+  page,
+  site,
+}) => {
+  await watchNumbers(page);
+  await page.goto(site.url);
+  await isInstalled(page);
+  site.down = true;
+  await page.reload();
+  for (const [id, text] of Object.entries({
+    rank: '랭킹을 불러오지 못했어요',
+    shop: '워터파크',
+    profile: '정원 들어가기',
+    settings: '오프라인 준비 완료',
+  })) {
+    await tab(page, id).click();
+    await expect(page.locator(`#screen-${id}`)).toContainText(text);
+  }
+  await tab(page, 'home').click();
+  await page.locator('#homeGrid [data-game="slide"]').click();
+  await button(page, '3×3').click();
+  await button(page, '게임 시작').click();
+  await solve(page);
+  await expect(page.getByRole('heading', { name: '게임 종료' })).toBeVisible();
 });
 
 test('after a deploy, no page is shown offline from a copy whose scripts may be gone', async ({
