@@ -57,7 +57,7 @@ function pauseMenu(): void {
 
 function subLine(g: LoadedGame): string {
   const level = lvLabel(g, E.level);
-  if (isVersus(g)) return `${E.p2 ? '둘이 하기' : `AI ${tr(level)}`} · ${g.winRule}`;
+  if (isVersus(g)) return `${E.p2 ? '둘이 하기' : `AI ${tr(level)}`} · ${tr(g.winRule)}`;
   const best = bestOf(g, E.level);
   const goal = best === null ? '첫 기록에 도전 중' : `내 최고 기록 ${fmtScore(best, unitOf(g, E.level))}`;
   return g.levels ? `${level} · ${goal}` : goal;

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { player } from '../../account/player.ts';
 import { byId } from '../../catalogue/index.ts';
 import type { BoardEntry, BoardReply } from '../../net/routes.ts';
+import { inEnglish } from '../../testing/english.ts';
 import { boardTabs, ownBar, places, type View, weekNote } from './view.ts';
 
 player.user = { id: 'ume', email: '', nick: '나', points: 0, guest: false, admin: false };
@@ -50,4 +51,6 @@ test('the tabs follow the game, and the week note shows the time left', () => {
   expect(read(boardTabs(view('sudoku')))).toContain('휴대폰 순위 PC 순위');
   expect(read(weekNote('cur', board(1)))).toContain('주간 정산까지 1일 1시간 · 이 랭킹은 순위만');
   expect(read(weekNote('cur', board(1, { paid: undefined })))).toContain('순위마다 포인트');
+  inEnglish();
+  expect(read(boardTabs(view('chess')))).toContain('AI Easy AI Normal AI Hard');
 });

@@ -1,7 +1,7 @@
 import { Auth } from '../../account/auth.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel, Dev } from '../../base/terms.ts';
-import { trAs } from '../../base/tr.ts';
+import { tr, trAs } from '../../base/tr.ts';
 import { colorVars, GAMES, isVersus, levelsOf, lvLabel, rankRule } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
@@ -65,7 +65,7 @@ const DEV_NOTE =
   '혼자 하는 게임은 입력 장치에 따라 기록이 달라서 휴대폰(터치)과 PC(키보드 · 마우스) 순위를 따로 매겨요 · 판마다 실제로 쓴 입력으로 나눠요';
 function levelTabs(g: GameData): Tab[] {
   const ai = isVersus(g) && !g.levelForAll ? 'AI ' : '';
-  const levels = levelsOf(g).map(({ id }): Tab => [id, ai + lvLabel(g, id)]);
+  const levels = levelsOf(g).map(({ id }): Tab => [id, ai + tr(lvLabel(g, id))]);
   return g.online ? [...levels, ['online', html`${icon('globe')}온라인`]] : levels;
 }
 
