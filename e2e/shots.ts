@@ -28,7 +28,7 @@ const playedToday: Step = (page) => {
 const crash: Step = async (page) => {
   await page.locator('#game.done').waitFor();
   await page.keyboard.press('ArrowUp');
-  await page.locator('#revive').waitFor();
+  await page.locator('[data-act="revive"]').waitFor();
 };
 
 /** The screens: what to open, and what to do there. The games' rounds need no entry. */
