@@ -136,6 +136,7 @@ test('duel', async ({ page, browser }) => {
   await page.locator('#game.done').waitFor();
   await button(page, '채팅').click();
   await shoot(page, 'duel-chat');
+  await button(page, '닫기').click();
   await button(players[1], '일시정지').click();
   await button(players[1], '기권').click();
   await players[1].getByRole('alertdialog').getByRole('button', { name: '기권' }).click();
@@ -152,6 +153,8 @@ test('points', async ({ page }) => {
     await page.keyboard.press('Escape');
   }
   const list = [{ week: '2026-W45', rank: 2, total: 38, game: 'chess', lv: 'online', points: 120 }];
+  const me = await (await page.request.get('/api/me')).json();
+  await page.route('/api/me', (route) => route.fulfill({ json: { ...me, rewards: true } }));
   await page.route('/api/rewards', (route) => route.fulfill({ json: { list } }));
   await page.reload();
   await page.getByRole('dialog', { name: '지난주 랭킹 보상' }).waitFor();

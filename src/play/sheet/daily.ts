@@ -23,7 +23,8 @@ export function openDaily(): void {
   else above.openGame(today.game, { auto: true, daily: today });
 }
 
-const place = (rank: number, total: number) => html`<span>${total}</span>명 중 <b>${rank}위</b>`;
+/** `total` lacks the player if their score never reached the server. */
+const place = (rank: number, total: number) => html`<span>${Math.max(rank, total)}</span>명 중 <b>${rank}위</b>`;
 const days = (n: number): Markup | false => n > 1 && html`<span class="streak">${icon('flame')}${n}일 연속</span>`;
 
 function openSheet(today: DailyInfo, entry: DailyEntry): void {
@@ -72,7 +73,7 @@ function untilNext(): string {
 
 function showList(el: HTMLElement, view: DailyView | null): void {
   const [mine, list] = ['[data-place]', '[data-list]'].map((mark) => $(mark, el));
-  if (view?.at && mine) put(mine, html`${DEV_NAME[view.dv]} ${place(view.at.rank, view.total)}`);
+  if (view?.at && mine) put(mine, html`${DEV_NAME[view.dv]} <span>${place(view.at.rank, view.total)}</span>`);
   if (list) put(list, rows(view));
 }
 function rows(view: DailyView | null): Markup {
