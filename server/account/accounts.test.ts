@@ -15,6 +15,8 @@ async function join(nick: string) {
 const me = async (login: Record<string, string>) => (await server.request('GET /me', {}, login)).body.user;
 
 describe('signing up', () => {
+  beforeAll(() => server.request('POST /signup', { ...signupForm('먼저온'), email: 'first@example.com' }));
+
   test('gives a login and the welcome points', async () => {
     const { status, body } = await server.request('POST /signup', {
       ...signupForm('지우'),
@@ -31,10 +33,10 @@ describe('signing up', () => {
   });
 
   test.each([
-    ['nick', { nick: '지우' }, '이미 사용 중인 닉네임이에요.'],
+    ['nick', { nick: '먼저온' }, '이미 사용 중인 닉네임이에요.'],
     ['nick', { nick: '운영자' }, '쓸 수 없는 닉네임이에요.'],
-    ['email', { email: 'JIU@example.COM' }, '이미 가입된 이메일이에요.'],
-    ['email', { email: 'jiu@example.com', nick: '지우' }, '이미 가입된 이메일이에요.'],
+    ['email', { email: 'FIRST@example.COM' }, '이미 가입된 이메일이에요.'],
+    ['email', { email: 'first@example.com', nick: '먼저온' }, '이미 가입된 이메일이에요.'],
     ['email', { email: 'nobody' }, '올바른 이메일 형식이 아니에요.'],
     ['password', { password: 'only letters' }, '영문과 숫자를 모두 포함해 주세요.'],
     [undefined, { agree: false }, '잘못된 요청이에요.'],

@@ -1,13 +1,14 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import { bearer, serve, signupForm } from '../testing/server.ts';
 
 const at = (time: string) => Date.parse(`2026-10-${time}+09:00`);
-let now = at('27T12:00');
+let now: number;
 let server: Awaited<ReturnType<typeof serve>>;
-beforeAll(async () => {
+beforeEach(async () => {
+  now = at('27T12:00');
   server = await serve({ now: () => now });
 });
-afterAll(() => server.stop());
+afterEach(() => server.stop());
 
 const entry = { date: '2026-10-27', game: 'apple10', score: 100, dur: 60, dv: 't' };
 const enter = (dev: string, change: object = {}, login: Record<string, string> = {}) =>

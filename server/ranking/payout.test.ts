@@ -57,6 +57,8 @@ test('every ended week is paid once, also those that ended while the server was 
   now += 2 * WEEK;
   server = await serve(settings);
   expect(await mailbox()).toEqual(['2027-W01 150', '2026-W53 150', '2026-W53 150', '2026-W53 150', '2026-W53 50']);
+  const other = bearer((await server.request('POST /signup', signupForm('민준'))).body.token);
+  expect((await server.request('POST /rewards/claim', {}, other)).body).toEqual({ points: 0, bal: 500 });
   expect((await ask('GET /me')).body.rewards).toBe(true);
   expect((await ask('POST /rewards/claim')).body).toEqual({ points: 650, bal: 1150 });
   expect((await ask('POST /rewards/claim')).body).toEqual({ points: 0, bal: 1150 });

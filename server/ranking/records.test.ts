@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { kstDay } from '../../src/base/seed.ts';
 import { DAY } from '../../src/base/util.ts';
 import { dailyPicture, randomPuzzle } from '../../src/games/nonogram/make.ts';
@@ -8,6 +8,20 @@ import { bearer, serve, signupForm } from '../testing/server.ts';
 
 const MONDAY = Date.parse('2026-10-26T00:00+09:00');
 let now = MONDAY;
+/** Runs before each proof. Without worker threads a proof would end before the next request is read. */
+const beforeProof = vi.hoisted(() => vi.fn<() => Promise<void>>());
+vi.mock(import('./proofs.ts'), async (original) => {
+  const { proofCheck } = await original();
+  return {
+    proofCheck(threads) {
+      const isSolved = proofCheck(threads);
+      return async (sent, at) => {
+        await beforeProof();
+        return isSolved(sent, at);
+      };
+    },
+  };
+});
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
   server = await serve({ now: () => now, listedFrom: 3 });
@@ -53,7 +67,7 @@ const shown = async (login: Login, query: object = {}) =>
 describe('a record', () => {
   test('counts once, however often it arrives', async () => {
     const login = await join();
-    const sent = { ...record({ dur: 130 }), tk: await ticket(login) };
+    const sent = { ...record({ game: 'stack', dur: 130 }), tk: await ticket(login, 'stack') };
     const replies = await Promise.all([1, 2, 3].map(() => server.request('POST /record', sent, login)));
     const first = {
       before: { rank: null, total: 0 },
@@ -143,6 +157,22 @@ describe('a record', () => {
     expect((await solved()).body.m).toMatch(/^이 날의 오늘의 문제는 이미 기록했어요/);
     now += DAY;
     expect((await solved()).status).toBe(200);
+  });
+
+  test('of a daily puzzle that arrives again during its proof gets the same reply twice', async () => {
+    const login = await join();
+    const date = kstDay(now);
+    const pz = { date, sol: generate(dailySeed('sudoku', 'easy', date), 'easy').solution, v: pzVersion(date) };
+    const sent = {
+      ...record({ game: 'sudoku', lv: 'easy', score: 90_000, pz }),
+      tk: await ticket(login, 'sudoku', 'easy'),
+    };
+    let again: unknown;
+    beforeProof.mockImplementationOnce(async () => {
+      again = (await server.request('POST /record', sent, login)).body;
+    });
+    const { status, body } = await server.request('POST /record', sent, login);
+    expect([status, body]).toEqual([200, again]);
   });
 
   test('of a daily nonogram needs the picture of the day, not the pattern of its seed', async () => {

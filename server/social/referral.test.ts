@@ -57,6 +57,8 @@ test('both are paid once, when the friend has played ten rounds on two days', as
   expect([await earned(host), await earned(friend)]).toEqual([[200], [100]]);
   const { user, stakeable } = (await server.request('GET /me', {}, host.login)).body;
   expect([user.points, stakeable]).toEqual([700, 500]);
+  const invited = (await server.request('GET /me', {}, friend.login)).body;
+  expect(invited.stakeable).toBe(invited.user.points - 100);
   expect(await host.status()).toMatchObject({ code: host.code, left: 4, list: [{ state: 'paid', got: 200 }] });
   expect(await friend.status()).toMatchObject({ mine: { by: host.nick, state: 'paid', got: 100 }, canClaim: false });
 

@@ -17,7 +17,7 @@ async function join(nick: string) {
 const rid = (letter: string) => `b${letter.repeat(20)}`;
 const mid = (letter: string) => `g${letter.repeat(22)}`;
 
-test('the shop refuses what cannot be bought, and charges nothing for it', async () => {
+test('the shop refuses what cannot be bought, charges nothing for it, and sells to the last point', async () => {
   const { ask } = await join('지우');
   await ask('POST /shop/buy', { item: 'av_cat', rid: rid('a') });
   for (const [item, id, m] of [
@@ -33,6 +33,7 @@ test('the shop refuses what cannot be bought, and charges nothing for it', async
   }
   const { bal, owned } = (await ask('GET /inventory')).body;
   expect([bal, owned]).toEqual([200, { ...STARTER.owned, av_cat: 1 }]);
+  expect((await ask('POST /shop/buy', { item: 'c_hcol_black', rid: rid('h') })).body).toMatchObject({ n: 1, bal: 0 });
 });
 
 test('a purchase id that was resolved or refused is never charged later', async () => {

@@ -108,10 +108,16 @@ test('connectivity is emitted only when it changes', () => {
   off();
 });
 
+/** Loads the module again. Its copy of `Conn` gets no listeners, or it would emit in later tests too. */
+function freshApi() {
+  vi.stubGlobal('addEventListener', () => {});
+  vi.resetModules();
+  return import('./api.ts');
+}
+
 test('only the app shell names its build', async () => {
   vi.stubGlobal('MorasolShell', { native: true, plugins: {} });
-  vi.resetModules();
-  const shell = await import('./api.ts');
+  const shell = await freshApi();
   answers('{}');
   await shell.Api.get('/me');
   expect(sent().headers).toEqual({ 'x-app-build': String(APP_BUILD), 'x-app-version': APP.version });
@@ -122,8 +128,7 @@ test.each([
   ['d_from-an-older-1', /^d_from-an-older-1$/],
 ])('the device id stored as "%s"', async (stored, expected) => {
   localStorage.setItem('qm.device', stored);
-  vi.resetModules();
-  const fresh = await import('./api.ts');
+  const fresh = await freshApi();
   expect(fresh.deviceId()).toMatch(expected);
   expect(localStorage.getItem('qm.device')).toBe(fresh.deviceId());
 });

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { APP_BUILD } from '../base/app.ts';
 import { onAppEvent } from '../base/events.ts';
 import { Api } from './api.ts';
 import { Net } from './net.ts';
@@ -61,7 +62,7 @@ test('concurrent connects share one socket and one hello', async () => {
   await Promise.all([...both, Net.connect(me)]);
   await vi.advanceTimersByTimeAsync(4000);
   expect(FakeSocket.all).toHaveLength(1);
-  expect(newest().sent[0]).toEqual({ t: 'hello', v: 2, build: 10330, tok: 'mine', ...me });
+  expect(newest().sent[0]).toEqual({ t: 'hello', v: 2, build: APP_BUILD, tok: 'mine', ...me });
   expect(newest().sent.map((msg) => msg.t)).toEqual(['hello', 'ping', 'ping', 'ping']);
 });
 

@@ -130,6 +130,17 @@ test('a trophy won against a person comes with the result, even without a stake'
   expect((await first.waitFor('end')).pts).toBeUndefined();
 });
 
+test('a match between two tabs of one account is not ranked', async () => {
+  const member = await newMember();
+  const [first, second] = await Promise.all([1, 2].map(() => connectBot(server.url, member)));
+  second.send({ t: 'join', id: (await makeRoom(first)).code, pw: null });
+  await first.waitFor('start');
+  first.send({ t: 'resign' });
+  await second.waitFor('end');
+  const board = { game: 'tictactoe', lv: 'online', week: 'cur', limit: 3 };
+  expect((await server.request('GET /board', board, bearer(member.tok))).body.progress).toEqual({ n: 0 });
+});
+
 describe('a stake', () => {
   test('goes to the winner', async () => {
     const people = [await newMember(), await newMember()];
@@ -183,6 +194,15 @@ describe('a stake', () => {
     winner.send({ t: 'rematch' });
     await loser.waitFor('rematch');
     expect(await refusal(loser, { t: 'rematch' })).toBe(m);
+  });
+
+  test('may be all that a player has', async () => {
+    const people = [await newMember(), await newMember()];
+    for (const { tok } of people) {
+      await server.request('POST /shop/buy', { item: 'c_hcol_black', rid: `b${'a'.repeat(20)}` }, bearer(tok));
+    }
+    const [first] = await matchedBots(server.url, { stake: 300 }, people);
+    expect((await first.waitFor('me')).points).toBe(0);
   });
 
   test('is possible three times a day against the same player', async () => {

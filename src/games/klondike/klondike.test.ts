@@ -9,7 +9,10 @@ const phone = fakeStage();
 const T = () => klondike._T;
 const { pile, read, lay, at, tap, drag } = solitairePlayer(phone, T);
 
-beforeEach(() => phone.start(klondike, { level: 'easy' }));
+beforeEach(() => {
+  vi.restoreAllMocks();
+  phone.start(klondike, { level: 'easy' });
+});
 
 test('the deal: a face on every column, the rest in the stock, nothing to take back', () => {
   const wrong = vi.spyOn(E.sfx, 'wrong');

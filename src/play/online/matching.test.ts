@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { readFileSync } from 'node:fs';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Auth } from '../../account/auth.ts';
 import { player } from '../../account/player.ts';
 import { initNative } from '../../base/native.ts';
 import { byId } from '../../catalogue/index.ts';
@@ -15,6 +16,7 @@ import { exit } from '../round/round.ts';
 import { above, state } from '../session/state.ts';
 import { openMatching } from './matching.ts';
 import type { MatchMode } from './matching-view.ts';
+import { stakeOk } from './stake.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const at = (selector: string) => document.querySelector(selector) as HTMLElement;
@@ -76,6 +78,15 @@ const drop = () => {
   open = false;
   receive({ t: 'closed' });
 };
+
+test.each([
+  [100, true],
+  [99, false],
+])('%i points cover a stake of 100: %s', async (points, covered) => {
+  vi.spyOn(Auth, 'refresh').mockResolvedValue(null);
+  player.user = { id: 'umint01', email: '', nick: '민트', points, guest: false, admin: false };
+  expect(await stakeOk(100)).toBe(covered);
+});
 
 test('a cancelled wait does not enter a match found at the same moment', async () => {
   await begin({ quick: true });

@@ -7,6 +7,7 @@ import { Ads } from '../../ads/ads.ts';
 import { deferred } from '../../ads/wait.ts';
 import type { Outcome } from '../../base/terms.ts';
 import { E } from '../../engine/e.ts';
+import { createTurnMatch } from '../../net/turn-match.ts';
 import { Rank, type Submitted } from '../../ranking/rank.ts';
 import { bareGame } from '../../testing/games.ts';
 import { fakeStage } from '../../testing/stage.ts';
@@ -90,7 +91,7 @@ test('a new best is celebrated, and its score counts up', async () => {
 
 test('leaving a result waits for the interstitial, and ignores presses meanwhile', async () => {
   const ad = deferred<void>();
-  const pacing = vi.spyOn(Ads, 'maybeInterstitial').mockReturnValueOnce(ad.promise);
+  const pacing = vi.spyOn(Ads, 'maybeInterstitial').mockClear().mockReturnValueOnce(ad.promise);
   finish(9);
   for (const action of ['again', 'home']) at(`[data-r="${action}"]`).click();
   await vi.advanceTimersByTimeAsync(5000);
@@ -98,4 +99,16 @@ test('leaving a result waits for the interstitial, and ignores presses meanwhile
   ad.resolve();
   await vi.advanceTimersByTimeAsync(0);
   expect(E.state).toBe('play');
+});
+
+test('no interstitial follows a match with people', async () => {
+  const pacing = vi.spyOn(Ads, 'maybeInterstitial').mockClear();
+  const start = { you: 0, opp: { nick: '도토리', cos: {} }, left: 0, rk: '', time: 60, turn: 0 } as const;
+  const online = createTurnMatch({ ...start, t: 'start', kind: 'turn', game: 'chess', st: { moves: 0 } });
+  enter(bareGame('chess'), 0, 0, { online });
+  online.onMessage({ t: 'end', r: 'win', why: 'resign' });
+  end('win', null);
+  at('[data-r="home"]').click();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([E.state, pacing.mock.calls.length]).toEqual(['idle', 0]);
 });

@@ -78,6 +78,7 @@ test.each<Row>([
   if (name === 'the daily challenge') state.dly = today;
   enter(bareGame(id), 0, 0, kind);
   expect([asked.mock.calls.length, dropped.mock.calls.length]).toEqual(ticket ? [1, 0] : [0, 1]);
+  expect(E.seed === today.seed).toBe(name === 'the daily challenge');
   phone.wait(1.5);
   markLive();
   expect(storage.read('qm.live.umint01', null) !== null).toBe(mark);
