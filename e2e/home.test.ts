@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
+import { GAMES } from '../src/catalogue/index.ts';
 import { makeAdmin } from './admin.ts';
-import { grant, join } from './signup.ts';
+import { button, grant, join, tab } from './signup.ts';
 
 test('a first visitor sees a game to play at once, and a tap opens it', async ({ page }) => {
   await page.goto('/');
@@ -64,7 +65,7 @@ test.describe('on a desk', () => {
       .getByRole('list')
       .filter({ has: page.getByText('퍼즐·두뇌') })
       .getByRole('link');
-    await expect(found).toHaveCount(48);
+    await expect(found).toHaveCount(GAMES.length);
     await page.keyboard.press('/');
     await page.keyboard.type('ㅅㅈ');
     await context.setOffline(true);
@@ -76,6 +77,33 @@ test.describe('on a desk', () => {
     await expect(page.getByText('오프라인으로 즐기는 중')).toBeHidden();
     await page.keyboard.press('Enter');
     await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
+  });
+
+  test('the focus survives redraws, and the keys scroll a new sheet', async ({ page }) => {
+    await join(page);
+    await page.locator('[data-checkin]:enabled').press('Enter');
+    await expect(page.locator('[data-checkin]')).toHaveCount(0);
+    await expect(page.locator('#screen-home :focus')).toBeVisible();
+
+    const card = page.locator('#homeGrid [data-game="flappy"]');
+    await card.press('Enter');
+    await page.locator('#sheet .btn.go').press('Enter');
+    await expect(async () => {
+      await page.keyboard.press('ArrowUp');
+      await expect(page.locator('#result')).toBeVisible({ timeout: 3000 });
+    }).toPass();
+    await expect(card).toContainText('최고');
+    await page.locator('[data-r="home"]').press('Enter');
+    await expect(card).toBeFocused();
+
+    await tab(page, 'rank').click();
+    await button(page, '휴대폰 순위').press('Enter');
+    await expect(page.locator('[data-dev="t"].active')).toBeFocused();
+
+    await button(page, '보상 보기').press('Enter');
+    await expect(page.locator('.pts-prizes')).toBeVisible();
+    await page.keyboard.press('PageDown');
+    await expect.poll(() => page.locator('#sheetBody').evaluate((body) => body.scrollTop)).toBeGreaterThan(0);
   });
 });
 

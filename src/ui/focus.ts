@@ -1,23 +1,49 @@
-import { $$ } from '../base/dom.ts';
+import { $$, isRendered } from '../base/dom.ts';
 
 const TAB_STOPS = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
-/** Traps the Tab key inside `box`. Returns a function that ends the trap and restores the previous focus. */
-export function holdFocus(box: HTMLElement): () => void {
-  const before = document.activeElement;
+const tabStops = (box: ParentNode) => $$(TAB_STOPS, box).filter((el) => !el.matches(':disabled') && isRendered(el));
+const follows = (el: Node, other: Node) => (other.compareDocumentPosition(el) & Node.DOCUMENT_POSITION_FOLLOWING) > 0;
+
+/**
+ * Focuses `first` and traps the Tab key inside `box`. Returns a function that ends the trap and restores the previous
+ * focus.
+ */
+export function holdFocus(box: HTMLElement, first = box): () => void {
+  const restoreFocus = markFocus();
   const wrapAround = (e: KeyboardEvent) => {
-    if (e.key !== 'Tab') return;
-    const stops = $$(TAB_STOPS, box).filter((el) => !el.matches(':disabled') && el.getClientRects().length > 0);
-    const [from, to] = e.shiftKey ? [stops[0], stops.at(-1)] : [stops.at(-1), stops[0]];
-    if (e.target !== from && !(e.shiftKey && e.target === box)) return;
+    const from = e.target;
+    if (e.key !== 'Tab' || !(from instanceof Node)) return;
+    const stops = tabStops(box);
+    if (stops.some((stop) => (e.shiftKey ? follows(from, stop) : follows(stop, from)))) return;
     e.preventDefault();
-    to?.focus();
+    stops.at(e.shiftKey ? -1 : 0)?.focus();
   };
   box.addEventListener('keydown', wrapAround);
-  box.tabIndex = -1;
-  box.focus({ preventScroll: true });
+  box.tabIndex = first.tabIndex = -1;
+  first.focus({ preventScroll: true });
   return () => {
     box.removeEventListener('keydown', wrapAround);
-    if (box.contains(document.activeElement) && before instanceof HTMLElement) before.focus({ preventScroll: true });
+    if (box.contains(document.activeElement)) restoreFocus();
   };
 }
+
+/**
+ * Returns a function that puts the focus back where it is now. If a redraw has replaced the focused control by then,
+ * the focus goes to its new copy, or else to the first button or link from that place on.
+ */
+export function markFocus(): () => void {
+  const path: HTMLElement[] = [];
+  for (let el = document.activeElement; el instanceof HTMLElement; el = el.parentElement) path.push(el);
+  return () => {
+    const [before] = path;
+    const kept = path.find((el) => el.isConnected);
+    if (!kept || kept === before) return kept?.focus({ preventScroll: true });
+    const candidates = $$('a[href], button:enabled').filter((el) => follows(el, kept) && isRendered(el));
+    const copy = candidates.find((el) => kept.contains(el) && dataOf(el) === dataOf(before));
+    (copy ?? candidates[0])?.focus({ preventScroll: true });
+  };
+}
+
+/** A control's data attributes say what it does. */
+const dataOf = (el: HTMLElement) => JSON.stringify({ ...el.dataset });

@@ -61,7 +61,7 @@ export const sheet = {
       sheet.close();
       return true;
     });
-    const releaseFocus = holdFocus(panel);
+    const releaseFocus = holdFocus(panel, body); // the keys scroll the element that has the focus
     shown = {
       onClose,
       release() {

@@ -2,6 +2,7 @@ import { host } from '../../base/dom.ts';
 import { clamp } from '../../base/util.ts';
 import { colorVars } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
+import { markFocus } from '../../ui/focus.ts';
 import { hideMenu } from './menu.ts';
 
 // Opens and closes the game layer, the full-screen element that holds the canvas, the HUD and the result.
@@ -9,14 +10,13 @@ import { hideMenu } from './menu.ts';
 /** A little longer than the closing transition in round.css. */
 const CLOSING_MS = 420;
 let hideTimer = 0;
-/** The element that had the focus before the layer opened. */
-let focusBefore: Element | null = null;
+let restoreFocus = () => {};
 
 /** Opens the layer as a circle growing from (x, y) in the window, and makes the app below inert. */
 export function openLayer(g: GameData, x: number, y: number): void {
   const el = host('game');
   clearTimeout(hideTimer);
-  focusBefore = document.activeElement;
+  restoreFocus = markFocus();
   host('app').inert = true;
   el.classList.remove('open', 'done');
   el.style.cssText = colorVars(g);
@@ -49,7 +49,7 @@ export function closeLayer(): void {
   }, CLOSING_MS);
 
   host('app').inert = false;
-  if (focusBefore instanceof HTMLElement) focusBefore.focus({ preventScroll: true });
+  restoreFocus();
 }
 
 /** Shows the HUD, or hides it for a result. */

@@ -1,14 +1,15 @@
 import { put } from '../../base/dom.ts';
 import type { Markup } from '../../base/html.ts';
+import { markFocus } from '../../ui/focus.ts';
 
 const written = new WeakMap<Element, string>();
 
-/**
- * Like `put`, but skips unchanged markup. That keeps the focus, scroll positions and IME composition across redraws.
- */
+/** Like `put`, but keeps the focus. Skips unchanged markup, which keeps scroll positions and IME composition too. */
 export function write(el: Element, content: Markup): void {
   const text = String(content);
   if (written.get(el) === text) return;
   written.set(el, text);
+  const restoreFocus = el.contains(document.activeElement) ? markFocus() : null;
   put(el, content);
+  restoreFocus?.();
 }
