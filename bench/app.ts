@@ -12,6 +12,8 @@ import { openRound } from './in-page.ts';
 /** The built app is served on this port, its source on the next. */
 const PORT = Number(process.env.BENCH_PORT ?? 8795);
 const PHONE = { ...devices['Pixel 7'], viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, locale: 'ko-KR' };
+/** As `npm run build:local`: in this mode Vite does not read `.env.production`. */
+const LOCAL = { mode: 'loopback', logLevel: 'error' } as const;
 
 const cleanUps: (() => unknown)[] = [];
 export async function cleanUp(): Promise<void> {
@@ -24,12 +26,12 @@ function lazy<T>(start: () => Promise<T>): () => Promise<T> {
 }
 
 /** Builds the client into dist/ and returns its chunks and assets. */
-export const builtFiles = lazy(async () => ((await build({ logLevel: 'error' })) as Rollup.RollupOutput).output);
+export const builtFiles = lazy(async () => ((await build(LOCAL)) as Rollup.RollupOutput).output);
 
 /** Starts the game server on an empty database, and returns the origin of the built app. */
 export const builtApp = lazy(async () => {
   await builtFiles();
-  await build({ configFile: 'server/vite.config.ts', logLevel: 'error' });
+  await build({ ...LOCAL, configFile: 'server/vite.config.ts' });
   const data = mkdtempSync(join(tmpdir(), 'morasol-bench-'));
   const env = { ...process.env, PORT: String(PORT), DATA: data };
   const server = spawn('node', ['out/main.js'], { env, stdio: ['ignore', 'pipe', 'inherit'] });

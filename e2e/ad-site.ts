@@ -79,7 +79,7 @@ export async function startAdSite() {
   const folder = mkdtempSync(resolve('test-results/ad-site-'));
   const env = { ...process.env, ...settingsFor(url, network), PORT: String(port), AD_HOOK_KEY: HOOK_KEY };
   const build = (...args: string[]) =>
-    execFileSync('node', ['node_modules/vite/bin/vite.js', 'build', ...args], { env });
+    execFileSync('node', ['node_modules/vite/bin/vite.js', 'build', '--mode', 'loopback', ...args], { env });
   build('--outDir', join(folder, 'dist'));
   build('--outDir', join(folder, 'out'), '-c', 'server/vite.config.ts');
 

@@ -17,6 +17,7 @@ beforeAll(async () => {
   symlinkSync(resolve('node_modules'), join(folder, 'node_modules'));
   await build({
     configFile: 'server/vite.config.ts',
+    mode: 'loopback',
     logLevel: 'error',
     build: { outDir: join(folder, 'out'), emptyOutDir: true },
   });
