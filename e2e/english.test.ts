@@ -26,7 +26,7 @@ test('a Korean page loads no dictionary until its language is switched, in the s
   expect(await hasDictionary()).toBe(false);
 
   await button(page, 'English').click();
-  await expect(page).toHaveTitle(/48 Mini Games/);
+  await expect(page).toHaveTitle(/\d+ Mini Games/);
   expect(await hasDictionary()).toBe(true);
   await tab(page, 'home').click();
   await expect(button(page, 'Language')).toHaveText('한국어');

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import type { BoardLevel } from '../base/terms.ts';
 import {
@@ -27,7 +28,8 @@ test('the shelves hold what they should', () => {
   const counts: [CatId, number][] = CATS.map(({ id }) => [id, GAMES.filter((g) => inCat(g, id)).length]);
   expect(Object.fromEntries(counts)).toEqual({ all: 48, versus: 17, action: 11, puzzle: 27, card: 5, reflex: 5 });
   expect(VERSUS_IDS).toHaveLength(17);
-  expect(new Set(GAMES.map((g) => g.id)).size).toBe(48);
+  expect(new Set(GAMES.map((g) => g.id)).size).toBe(GAMES.length);
+  expect(readFileSync('public/manifest.webmanifest', 'utf8')).toContain(`미니게임 ${GAMES.length}종`);
   expect(byId('mahjong')).toBeUndefined();
 });
 

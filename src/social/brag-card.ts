@@ -4,6 +4,7 @@ import { encode } from 'uqr';
 import { APP } from '../base/app.ts';
 import type { ChallengeLink } from '../base/route.ts';
 import { kstDate } from '../base/seed.ts';
+import { GAMES } from '../catalogue/index.ts';
 import type { GameData } from '../engine/data.ts';
 import { playerName } from '../engine/names.ts';
 import { tr } from '../i18n/lang.ts';
@@ -87,7 +88,12 @@ function drawBackground(ctx: Context, { color }: GameData): void {
     ctx.fill();
   }
   write(ctx, APP.name, 80, 96, { weight: 900, size: 46, align: 'left' });
-  write(ctx, '미니게임 48종 · 주간 랭킹', 1000, 98, { weight: 700, size: 30, color: white(0.8), align: 'right' });
+  write(ctx, `미니게임 ${GAMES.length}종 · 주간 랭킹`, 1000, 98, {
+    weight: 700,
+    size: 30,
+    color: white(0.8),
+    align: 'right',
+  });
 }
 
 function drawTile(ctx: Context, { color, c2 }: GameData, silhouette: HTMLImageElement | null): void {

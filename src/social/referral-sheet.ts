@@ -8,6 +8,7 @@ import { kstDay } from '../base/seed.ts';
 import { shareLink } from '../base/share.ts';
 import { shownNick, tr } from '../base/tr.ts';
 import { DAY } from '../base/util.ts';
+import { GAMES } from '../catalogue/index.ts';
 import { playerName } from '../engine/names.ts';
 import { ApiError, deviceId } from '../net/api.ts';
 import type { InviteRule, InviteStatus, RefProgress } from '../net/routes.ts';
@@ -58,7 +59,7 @@ const copyLink = (code: string) => copyText(inviteLink(code), '초대 링크를 
 const ACTIONS: Readonly<Partial<Record<string, (code: string) => Promise<void>>>> = {
   async send(code) {
     const nick = playerName(Auth.user?.nick ?? '');
-    const text = outgoing(`${nick}님이 모라솔에 초대했어요! 미니게임 48종 · 설치 없이 링크로 바로 시작`);
+    const text = outgoing(`${nick}님이 모라솔에 초대했어요! 미니게임 ${GAMES.length}종 · 설치 없이 링크로 바로 시작`);
     const shared = await shareLink({ title: outgoing('모라솔 친구 초대'), text, url: inviteLink(code) });
     if (shared === 'fail') await copyLink(code);
   },

@@ -29,6 +29,7 @@ export function pages(): Plugin[] {
             ? readFileSync('index.html', 'utf8').replaceAll(/ media="print" onload="[^"]*" onerror="[^"]*"/g, '')
             : html
           )
+            .replaceAll('{games}', String(GAMES.length))
             .replace('<!-- deployment -->', () => String(deploymentTags(deployment)))
             .replace('<!-- games -->', () => String(forReaders()))
             .replace('<!-- site links -->', () => String(bootLinks(deployment))),

@@ -4,7 +4,7 @@ import type { EnDictionary } from '../dictionary.ts';
 
 export default {
   // The page, the tab bar and shared words
-  '모라솔 - 미니게임 48종 · 주간 랭킹 · 1:1 대결': 'Morasol - 48 Mini Games · Weekly Rankings · 1:1 Matches',
+  '모라솔 - 미니게임 {0}종 · 주간 랭킹 · 1:1 대결': 'Morasol - {0} Mini Games · Weekly Rankings · 1:1 Matches',
   '설치 · 가입 없이 바로 하는 무료 미니게임': 'Free mini games, no install or sign-up',
   '메인 메뉴': 'Main menu',
   홈: 'Home',

@@ -175,8 +175,8 @@ export default {
   '내 초대 코드': 'My invite code',
   '초대 코드를 복사했어요': 'Invite code copied',
   '모라솔 친구 초대': 'Join me on Morasol',
-  '{0}님이 모라솔에 초대했어요! 미니게임 48종 · 설치 없이 링크로 바로 시작':
-    '{0} invited you to Morasol! 48 mini games · no install, just open the link',
+  '{0}님이 모라솔에 초대했어요! 미니게임 {1}종 · 설치 없이 링크로 바로 시작':
+    '{0} invited you to Morasol! {1} mini games · no install, just open the link',
   '앞으로 30일 동안 {0}명 더 보상받을 수 있어요': 'Invite rewards left for the next 30 days: {0}',
   '30일 동안 받을 수 있는 초대 보상(5명)을 다 받았어요 · 친구는 그래도 받아요':
     "You've had all 5 invite rewards for these 30 days · your friends still get theirs",
@@ -222,7 +222,7 @@ export default {
   '카드 그림을 저장했어요': 'Card saved',
   '앱에서는 [카드 공유하기]로 사진첩 · 메신저에 보낼 수 있어요':
     'In the app, use [Share card] to send it to your photos or a chat',
-  '미니게임 48종 · 주간 랭킹': '48 mini games · weekly rankings',
+  '미니게임 {0}종 · 주간 랭킹': '{0} mini games · weekly rankings',
   '★ 최고 기록 경신 ★': '★ New personal best ★',
   '링크를 누르면 설치 없이 바로 시작': 'Open the link and play, no install',
 
