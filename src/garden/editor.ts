@@ -25,8 +25,7 @@ const frame = () => html`<header class="garden-head">
     <h2>정원 꾸미기</h2>
     <p>아이템을 고르고 칸을 탭하면 놓여요. 놓인 아이템을 탭하면 다시 가방으로 돌아와요. 두 손가락으로 확대할 수 있어요.</p>
   </header>
-  <div class="editor-stage"><div class="garden-box" data-part></div></div>
-  <div role="status" data-part></div>
+  <div class="editor-stage"><div class="garden-box" data-part></div><div role="status" data-part></div></div>
   <section class="editor-section"><h3>정원 넓히기</h3><div class="editor-land card" data-part></div></section>
   <section class="editor-section"><h3>바닥</h3><div class="editor-tray" data-part></div></section>
   <section class="editor-section">

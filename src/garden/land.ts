@@ -11,6 +11,12 @@ import { itemById } from '../wallet/items/index.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { RESIDENTS } from './movers.ts';
 
+// Of the sides 8, 10 and 12, only 10 (십) takes the particle 으로.
+const questionText = (side: number) =>
+  side === 10 ? '정원을 10×10으로 넓힐까요?' : `정원을 ${side}×${side}로 넓힐까요?`;
+const grownText = (side: number) =>
+  side === 10 ? '정원이 10×10으로 넓어졌어요!' : `정원이 ${side}×${side}로 넓어졌어요!`;
+
 /** Confirms and buys a land expansion. `after` runs once the garden has grown. */
 export async function buyLand(id: string, after?: () => void): Promise<void> {
   const item = itemById(id);
@@ -32,7 +38,7 @@ export async function buyLand(id: string, after?: () => void): Promise<void> {
   sfx.best();
   haptic('success');
   const hasNewResident = RESIDENTS.some((resident) => resident.side === side);
-  toast(`정원이 ${side}×${side}로 넓어졌어요!${hasNewResident ? ' 새 주민이 이사 왔어요' : ''}`, 2600);
+  toast(grownText(side) + (hasNewResident ? ' 새 주민이 이사 왔어요' : ''), 2600);
   after?.();
 }
 
@@ -46,7 +52,7 @@ async function buyIfAgreed(id: string, side: number, price: number): Promise<Pur
   }
 
   const isConfirmed = await dialog({
-    title: `정원을 ${side}×${side}로 넓힐까요?`,
+    title: questionText(side),
     body: html`게임 포인트 <b>${fmtNum(price)}P</b>를 써요.<br>놓아 둔 아이템은 제자리에 그대로 있어요.`,
     ok: '넓히기',
   });

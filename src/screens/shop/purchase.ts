@@ -2,6 +2,7 @@
 
 import { memberLogin } from '../../account/ask.ts';
 import { Auth } from '../../account/auth.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { html } from '../../base/html.ts';
 import { haptic } from '../../base/native.ts';
 import { fmtNum } from '../../base/util.ts';
@@ -19,6 +20,11 @@ import { isShort } from './item-box.ts';
 /** From this price on, a purchase must be confirmed. */
 const CONFIRM_FROM = 1000;
 const NOTICE_MS = 1900;
+
+const shortText = (price: number) =>
+  CHANNELS.rewarded
+    ? `포인트가 모자라요 (${fmtNum(price)}P 필요) · 게임·출석·광고로 모을 수 있어요`
+    : `포인트가 모자라요 (${fmtNum(price)}P 필요) · 게임·출석으로 모을 수 있어요`;
 
 export function wear({ id, slot }: ItemDef): void {
   Wallet.equip(id);
@@ -93,7 +99,7 @@ async function isAgreed(item: ItemDef): Promise<boolean> {
     return false;
   }
   if (isShort(item)) {
-    toast(`포인트가 모자라요 (${fmtNum(price)}P 필요) · 게임·출석·광고로 모을 수 있어요`, 2400);
+    toast(shortText(price), 2400);
     sfx.wrong();
     return false;
   }
