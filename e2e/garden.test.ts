@@ -1,7 +1,7 @@
 import { devices, expect, type Page } from '@playwright/test';
 import { test } from './contexts.ts';
 import { skipDrawing } from './garden3d.ts';
-import { button, grant, join, secondDevice, tab } from './signup.ts';
+import { button, grant, join, returnTo, secondDevice, tab } from './signup.ts';
 
 const tile = (page: Page, cell: number) => page.locator(`[data-tile="${cell}"]`);
 const sprite = (page: Page, cell: number) => page.locator(`.editing [data-cell="${cell}"]`);
@@ -40,6 +40,25 @@ test('two devices that edit one garden end in the conflict sheet, and the chosen
   await expect(mine.locator('[data-art]')).toHaveCount(9);
   await Promise.all([second.waitForResponse('/api/garden/save'), mine.getByText('이 정원 쓰기').click()]);
   expect((await inventory(page)).garden.tiles).toMatchObject({ 0: 'gd_sprout', 27: 'gd_rock' });
+});
+
+test("a sync draws the other device's garden into the open editor and the profile", async ({ page, browser }) => {
+  const me = await join(page);
+  await skipDrawing(page);
+  await tab(page, 'profile').click();
+  await page.locator('[data-act="garden"]').click();
+  await expect(page.locator('#sheet').getByText(SAVED)).toBeVisible();
+  const picture = await page.locator('#profileGarden .garden-box').elementHandle();
+  const second = await secondDevice(browser, me);
+  await openEditor(second);
+  await expect(second.getByText(SAVED)).toBeVisible();
+  await Promise.all([second.waitForResponse('/api/garden/save'), tile(second, 27).click()]);
+
+  await expect(sprite(page, 27)).toBeAttached();
+  await returnTo(page);
+  await expect(sprite(page, 27)).not.toBeAttached();
+  await expect(page.locator('.editor-tray [data-item="gd_rock"]')).toContainText('1/1');
+  expect(await picture?.evaluate((box) => box.isConnected)).toBe(false);
 });
 
 test('panning the editor moves no item, a tap does, bought land keeps every place, and a pinch zooms', async ({

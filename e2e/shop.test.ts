@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 import { test } from './contexts.ts';
-import { button, grant, join, secondDevice, tab } from './signup.ts';
+import { button, grant, join, returnTo, secondDevice, tab } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
 const card = (page: Page, id: string) => page.locator(`[data-item="${id}"]`);
@@ -100,6 +100,46 @@ test('with reduced motion too, a new dialog is not answered by the second tap of
   });
   await page.locator('[data-buy]').tap({ force: true });
   await expect(dialog).toBeVisible();
+});
+
+test('a purchase whose replies were lost shows after a sync, and the promised press charges nothing', async ({
+  page,
+}) => {
+  await join(page);
+  await tab(page, 'shop').click();
+  await page.route('/api/shop/*', (route) => route.fetch().then(() => route.abort()));
+  await openItem(page, '정원', 'gd_rock');
+  await buy(page);
+  await expect(page.locator('#toast')).toContainText('두 번 차감되지 않아요');
+  await page.unrouteAll({ behavior: 'wait' });
+  await returnTo(page);
+  await expect(page.locator('#toast')).toHaveText('앞서 누른 구매가 이미 완료돼 있었어요 · 돌');
+  await expect(page.locator('.item-box')).toContainText('보유 2개');
+  await expect(card(page, 'gd_rock')).toContainText('보유 2');
+
+  await buy(page);
+  await expect(page.locator('#toast')).toHaveText('돌 구매 완료!');
+  await expect(balance(page)).toHaveText('460P');
+  await buy(page);
+  await expect(balance(page)).toHaveText('420P');
+});
+
+test('with reduced motion too, a double tap buys one decoration', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await join(page);
+  await tab(page, 'shop').click();
+  await openItem(page, '정원', 'gd_rock');
+  await page.locator('[data-buy]').tap({ trial: true });
+  // Holds the redrawn box 150 ms after the purchase, however slow the machine is.
+  await page.addStyleTag({ content: '.item-box > .item-acts { animation-play-state: paused !important }' });
+  await page.locator('[data-buy]').tap();
+  await expect(page.locator('.item-box')).toContainText('보유 2개');
+  await page.locator('.item-acts').evaluate((el) => {
+    for (const animation of el.getAnimations()) animation.currentTime = 150;
+  });
+  await page.route('/api/shop/buy', () => {}); // a second purchase would keep the button disabled
+  await page.locator('[data-buy]').tap({ force: true });
+  await expect(page.locator('[data-buy]')).toBeEnabled();
 });
 
 test.describe(() => {

@@ -43,6 +43,9 @@ export async function secondDevice(browser: Browser, { email, password }: Newcom
   return page;
 }
 
+/** Makes the page check the server, as when the player comes back to it. Works once a minute. */
+export const returnTo = (page: Page) => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+
 /** Credits points in the server's database, as earning them would take weeks. */
 export async function grant(page: Page, points: number): Promise<void> {
   const { user } = await (await page.request.get('/api/me')).json();

@@ -218,3 +218,26 @@ test.each(SEEDS)('a garden loses only the tiles that its owner gave up in a conf
   expect([...used].filter((spot) => !givenUp.has(spot) && !spotsOf(garden).includes(spot))).toEqual([]);
   expect(conflicts).toBeGreaterThan(0);
 });
+
+test.each(SEEDS)('a device that edits alone is never told of another (seed %i)', async (seed) => {
+  const random = rng(seed);
+  const net = badNetwork(random);
+  const { uid, pages, inventory } = await twoDevices(`혼자${seed}`, net);
+  db.run("update owned set n = 36 where account = ? and item = 'gd_rock'", uid);
+  let [page] = pages;
+
+  for (let turn = 0; turn < 600; turn++) {
+    const [cell, roll] = [randInt(random, 36), random()];
+    if (roll < 0.15) page.Wallet.place(cell, page.Wallet.garden().tiles[cell] ? null : 'gd_rock');
+    else if (roll < 0.4) void page.save();
+    else if (roll < 0.45) void page.sync();
+    else if (roll < 0.455) page = await net.drain().then(page.reload);
+    else await net.step();
+    expect(page.Wallet.conflict).toBeNull();
+  }
+  await net.drain();
+  net.faults = false;
+  await Promise.all([page.sync(), net.drain()]);
+  await Promise.all([page.save(), net.drain()]);
+  expect([page.Wallet.gardenState(), page.Wallet.garden()]).toEqual(['saved', (await inventory()).garden]);
+});

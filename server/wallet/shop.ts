@@ -3,6 +3,7 @@
 import * as v from 'valibot';
 import type { Bought } from '../../src/net/routes.ts';
 import { itemById } from '../../src/wallet/items/index.ts';
+import { PURCHASE_ID } from '../../src/wallet/items/item.ts';
 import type { Db } from '../base/db.ts';
 import { isAdmin } from '../http/admins.ts';
 import type { Endpoints } from '../http/endpoint.ts';
@@ -11,7 +12,6 @@ import { Refused, refusal, refuse } from '../http/refusal.ts';
 import { ownedBy } from './inventory.ts';
 import { balance, pay, tooFewPoints } from './points.ts';
 
-const PURCHASE_ID = /^b[0-9a-z]{20}$/;
 const CANCELED = { canceled: true } as const;
 
 export const shop: Endpoints = {

@@ -25,8 +25,7 @@ const frame = () => html`<header class="garden-head">
     <h2>정원 꾸미기</h2>
     <p>아이템을 고르고 칸을 탭하면 놓여요. 놓인 아이템을 탭하면 다시 가방으로 돌아와요. 두 손가락으로 확대할 수 있어요.</p>
   </header>
-  <div class="editor-stage"><div class="garden-box" data-part></div></div>
-  <div role="status" data-part></div>
+  <div class="editor-stage"><div class="garden-box" data-part></div><div role="status" data-part></div></div>
   <section class="editor-section"><h3>정원 넓히기</h3><div class="editor-land card" data-part></div></section>
   <section class="editor-section"><h3>바닥</h3><div class="editor-tray" data-part></div></section>
   <section class="editor-section">
@@ -38,13 +37,13 @@ const frame = () => html`<header class="garden-head">
 
 /** `onDone` runs whenever the sheet closes or is replaced. */
 export function openGardenEditor(onDone?: () => void): void {
-  const body = sheet.open(frame(), { onClose: onDone });
+  const body = sheet.open(frame(), { onClose: onDone, onLeave: () => stopWatching() });
   const [box, saveLine, land, grounds, items] = $$('[data-part]', body);
   const zoom = unzoomed();
   let selected: string | null = null;
+  const stopWatching = Wallet.onContent(draw);
 
   function draw(): void {
-    if (!box.isConnected) return;
     mountGarden(box, Wallet.garden(), Wallet.equipped('ground'), { edit: true, zoom });
     redraw(land, landTray());
     redraw(grounds, groundTray());
@@ -52,10 +51,8 @@ export function openGardenEditor(onDone?: () => void): void {
   }
 
   const presses: Readonly<Record<string, (value: string) => void>> = {
-    'data-tile'(cell) {
-      if (tapTile(Number(cell), selected)) draw();
-    },
-    'data-land': (id) => void buyLand(id, draw),
+    'data-tile': (cell) => tapTile(Number(cell), selected),
+    'data-land': (id) => void buyLand(id),
     'data-item'(id) {
       selected = selected === id ? null : id;
       sfx.tap();
@@ -64,7 +61,6 @@ export function openGardenEditor(onDone?: () => void): void {
     'data-ground'(id) {
       Wallet.equip(id);
       sfx.tap();
-      draw();
     },
     'data-shop': () => goShop(),
   };
@@ -78,20 +74,15 @@ export function openGardenEditor(onDone?: () => void): void {
   draw();
 }
 
-/** Takes a tile's item back, or puts the selected one on an empty tile. Returns whether the garden changed. */
-function tapTile(cell: number, selected: string | null): boolean {
+/** Takes a tile's item back, or puts the selected one on an empty tile. */
+function tapTile(cell: number, selected: string | null): void {
   const isTaken = Boolean(Wallet.garden().tiles[cell]);
-  if (!isTaken && !selected) {
-    toast('아래에서 놓을 아이템을 먼저 골라 주세요');
-    return false;
+  if (!isTaken && !selected) toast('아래에서 놓을 아이템을 먼저 골라 주세요');
+  else if (!Wallet.place(cell, isTaken ? null : selected)) toast('남은 개수가 없어요. 상점에서 더 살 수 있어요');
+  else {
+    sfx[isTaken ? 'flip' : 'drop']();
+    haptic('light');
   }
-  if (!Wallet.place(cell, isTaken ? null : selected)) {
-    toast('남은 개수가 없어요. 상점에서 더 살 수 있어요');
-    return false;
-  }
-  sfx[isTaken ? 'flip' : 'drop']();
-  haptic('light');
-  return true;
 }
 
 function landTray(): Markup {

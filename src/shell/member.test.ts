@@ -4,6 +4,7 @@ import type { Route } from '../net/routes.ts';
 import { answers, fakeService, LIME, late, MINT, open, refusal, requests, signIn } from '../testing/account.ts';
 
 const checkRewards = vi.hoisted(() => vi.fn());
+vi.mock('../ui/toast.ts');
 vi.mock('./tabs.ts', () => ({ redraw() {} }));
 vi.mock('./notify.ts', () => ({ notifyIn() {}, whenSafe() {} }));
 vi.mock('../screens/points/mailbox.ts', () => ({ checkRewards }));
@@ -77,6 +78,40 @@ test('a reconnection sends the waiting garden at once, and does not repeat a syn
   Conn.ok();
   await pass(0);
   expect([Wallet.gardenState(), sent('GET /inventory')]).toEqual(['saved', 1]);
+});
+
+test.each(['useServerGarden', 'useMyGarden'] as const)(
+  "%s keeps this device's land, and fetches what the other device has bought",
+  async (choose) => {
+    const { Wallet } = await shown(inventory(700));
+    const theirs = { rev: 2, garden: { n: 6, tiles: { 0: 'gd_tree' } } };
+    answers['POST /shop/buy'] = () => ({ item: 'ld_8', n: 1, bal: 0 });
+    answers['POST /garden/save'] = () => refusal(409, { error: 'conflict', ...theirs });
+    await Promise.all([Wallet.buy('ld_8', null), pass(4)]);
+    answers['GET /inventory'] = () => ({ owned: { ld_8: 1, gd_tree: 1 }, grev: theirs.rev, garden: theirs.garden });
+    Wallet[choose]();
+    expect(Wallet.size()).toBe(8);
+    await pass(0);
+    expect(Wallet.owns('gd_tree')).toBe(true);
+  },
+);
+
+test('a purchase that is refused as owned fetches the item and the balance', async () => {
+  const { Auth, Wallet } = await shown(inventory(700));
+  answers['POST /shop/buy'] = () => refusal(400, { error: 'owned', m: '이미 가지고 있어요.' });
+  answers['GET /inventory'] = () => ({ ...inventory(400)(), owned: { av_cat: 1 } });
+  await Promise.all([Wallet.buy('av_cat', null), pass(1)]);
+  expect([Wallet.owns('av_cat'), Auth.user?.points]).toEqual([true, 400]);
+});
+
+test('a reconnection settles a pending purchase', async () => {
+  const { Auth, Wallet, Conn } = await shown(inventory(700));
+  answers['POST /shop/buy'] = down;
+  await Promise.all([Wallet.buy('av_cat', null), pass(9)]);
+  answers['POST /shop/resolve'] = () => ({ item: 'av_cat', n: 1, bal: 400 });
+  Conn.ok();
+  await pass(0);
+  expect([Wallet.owns('av_cat'), Auth.user?.points]).toEqual([true, 400]);
 });
 
 test("a sync that is answered after a change of account leaves the new account's balance alone", async () => {

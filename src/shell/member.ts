@@ -2,8 +2,11 @@ import { memberLogin } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
 import { onAppEvent } from '../base/events.ts';
 import { checkRewards } from '../screens/points/mailbox.ts';
+import { toast } from '../ui/toast.ts';
 import { startActivity } from '../wallet/activity.ts';
+import { foundBought } from '../wallet/buy.ts';
 import { applyTheme } from '../wallet/cosmetics.ts';
+import { itemById } from '../wallet/items/index.ts';
 import { retryProfile, syncProfile } from '../wallet/upload.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { notifyIn, whenSafe } from './notify.ts';
@@ -18,6 +21,7 @@ const MAX_SYNC_RETRIES = 6;
 const SYNC_RETRY_STEP_MS = 5000;
 /** A page that becomes visible again checks the server at most this often. */
 const RETURN_CHECK_MS = 60_000;
+const FOUND_TOAST_MS = 3200;
 
 let syncRetry: ReturnType<typeof setTimeout> | undefined;
 let lastCheck = 0;
@@ -53,11 +57,19 @@ Wallet.on(() => {
   if (Wallet.conflict) notifyIn(300);
 });
 
+Wallet.onSyncNeeded(() => void syncWallet());
+
+foundBought.on(({ item, bal }) => {
+  Auth.setPoints(bal, Wallet.owner);
+  toast(`앞서 누른 구매가 이미 완료돼 있었어요 · ${itemById(item)?.name ?? item}`, FOUND_TOAST_MS);
+  redraw();
+});
+
 onAppEvent('qm:conn', ({ state }) => {
   const login = memberLogin();
   if (state !== 'online' || !login) return;
   retryProfile();
-  if (!Wallet.syncedWith(login.uid)) void syncWallet();
+  if (!Wallet.syncedWith(login.uid) || Wallet.pending) void syncWallet();
 });
 
 document.addEventListener('visibilitychange', async () => {

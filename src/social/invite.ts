@@ -3,6 +3,7 @@
 import { ask, type Login, memberLogin } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
 import { $, pressed } from '../base/dom.ts';
+import { emit } from '../base/events.ts';
 import { html } from '../base/html.ts';
 import { canShareLink, shareLink } from '../base/share.ts';
 import { playerName } from '../engine/names.ts';
@@ -66,7 +67,7 @@ async function savedRev(uid: string, tok: string | null): Promise<number | null>
   const result = Wallet.conflict ? 'conflict' : await Wallet.saveGarden(uid, tok);
   if (!Auth.is(uid, tok)) return null;
   if (result === 'saved') return Wallet.gardenRev;
-  if (result === 'conflict') openGardenConflict();
+  if (result === 'conflict') openGardenConflict(() => emit('qm:data'));
   else toast(result === 'items' ? UNKNOWN_ITEMS : NOT_SAVED, TOAST_MS);
   return null;
 }

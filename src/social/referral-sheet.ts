@@ -2,6 +2,7 @@
 
 import { ask, memberLogin } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
+import { CHANNELS } from '../ads/channels.ts';
 import { $, pressed, put } from '../base/dom.ts';
 import { html, type Markup } from '../base/html.ts';
 import { kstDay } from '../base/seed.ts';
@@ -21,7 +22,9 @@ import { copyText, outgoing } from './share.ts';
 
 const NOTES = [
   '같은 기기에서 만든 계정은 보상이 없어요 (기기에 저장된 식별값 기준)',
-  '받은 포인트는 꾸미기 · 정원에 쓰고, 온라인 대결에는 걸 수 없어요 (광고 포인트와 같음)',
+  CHANNELS.rewarded
+    ? '받은 포인트는 꾸미기 · 정원에 쓰고, 온라인 대결에는 걸 수 없어요 (광고 포인트와 같음)'
+    : '받은 포인트는 꾸미기 · 정원에 쓰고, 온라인 대결에는 걸 수 없어요',
   '게임 포인트는 현금 · 상품권으로 바꿀 수 없어요',
 ];
 

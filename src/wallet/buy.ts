@@ -1,10 +1,11 @@
 import { ask, type Login } from '../account/ask.ts';
+import { emitter } from '../base/emitter.ts';
 import { sleep } from '../base/util.ts';
 import { type ApiError, randomId } from '../net/api.ts';
 import type { Bought, Reply } from '../net/routes.ts';
 import { growBoard } from './garden-state.ts';
 import { itemById } from './items/index.ts';
-import { countIn, save, state } from './state.ts';
+import { countIn, save, state, syncNeeded } from './state.ts';
 
 // Purchases. Each has an id that is stored before the request and repeated on every try, so that the server charges it
 // at most once. A purchase whose outcome stays unknown is settled before the next one starts.
@@ -12,8 +13,11 @@ import { countIn, save, state } from './state.ts';
 export type PurchaseResult =
   /** `already`: an earlier press had bought this item, so this one bought nothing more. */
   | { readonly ok: true; readonly bal: number; readonly already?: true }
-  /** `unknown`: the purchase may have gone through. `msg` is empty after a change of account: show nothing. */
-  | { readonly ok: false; readonly msg: string; readonly unknown?: true };
+  /**
+   * `unknown`: a purchase may have gone through; `rid` is its id if it was of this item. `msg` is empty after a change
+   * of account: show nothing.
+   */
+  | { readonly ok: false; readonly msg: string; readonly unknown?: true; readonly rid?: string };
 
 const FAILED = {
   otherAccount: { ok: false, msg: '' },
@@ -45,13 +49,26 @@ let queued = 0;
 /** Whether a purchase is queued or running. */
 export const isBuying = (): boolean => queued > 0;
 
-/** Buys one copy for the account that pressed, after all earlier purchases have finished. */
-export function buy(login: Login, id: string): Promise<PurchaseResult> {
+/** Emits a purchase that turned out to be made while no press on its item was waiting for the answer. */
+export const foundBought = emitter<Bought>();
+
+/** Runs `job` after all earlier ones have finished. */
+function inTurn<T>(job: () => Promise<T>): Promise<T> {
   queued++;
-  const result = queue.then(() => purchase(login, id)).finally(() => queued--);
+  const result = queue.then(job).finally(() => queued--);
   queue = result.catch(() => {});
   return result;
 }
+
+/** Buys one copy for the account that pressed. */
+export const buy = (login: Login, id: string): Promise<PurchaseResult> => inTurn(() => purchase(login, id));
+
+/** Answers a press with the outcome of the purchase `rid`, even one that is settled. Null if it was not made. */
+export const recheck = (login: Login, rid: string): Promise<PurchaseResult | null> =>
+  inTurn(() => earlierResult(login, rid));
+
+/** Settles the pending purchase without a press. Resolves to the receipt if it was made. */
+export const settlePending = (login: Login): Promise<Bought | null> => inTurn(() => settleAndAnnounce(login));
 
 async function purchase(login: Login, id: string): Promise<PurchaseResult> {
   if (login.uid !== state.owner) return FAILED.otherAccount;
@@ -59,12 +76,13 @@ async function purchase(login: Login, id: string): Promise<PurchaseResult> {
   if (!item?.price || item.earned) return FAILED.notForSale;
   if (!item.stack && countIn(state.record.owned, id) > 0) return FAILED.owned;
 
-  if (state.record.pending) {
-    const settled = await settlePending(login.uid, login.tok);
-    if (login.uid !== state.owner) return FAILED.otherAccount;
-    if (!settled) return FAILED.unsettled;
-    if (!settled.canceled && settled.item === id) return { ok: true, bal: settled.bal, already: true };
-  }
+  const { pending } = state.record;
+  if (pending?.item === id) {
+    const earlier = await earlierResult(login, pending.rid);
+    if (earlier) return earlier;
+  } else await settleAndAnnounce(login);
+  if (login.uid !== state.owner) return FAILED.otherAccount;
+  if (state.record.pending) return FAILED.unsettled;
 
   const rid = randomId('b');
   state.record.pending = { rid, item: id, at: Date.now() };
@@ -84,28 +102,43 @@ async function send(login: Login, item: string, rid: string): Promise<PurchaseRe
     if (!isTemporary(answer.error)) {
       if (tries > 1 && missedTheShop(answer.error)) break;
       finish(rid, null);
+      if (answer.error.code === 'owned') syncNeeded.emit();
       return { ok: false, msg: answer.error.message };
     }
     await sleep(RETRY_STEP_MS * tries);
     // With a login by cookie, another try would be charged to whoever is signed in now.
     if (login.uid !== state.owner) return FAILED.otherAccount;
   }
-  return FAILED.unanswered;
+  return { ...FAILED.unanswered, rid };
 }
 
 const isTemporary = ({ status, code }: ApiError) => status === 0 || status >= 500 || code === 'slow';
 /** A dead token, or a refusal by a proxy. Neither says what became of an earlier try. */
 const missedTheShop = ({ status, code }: ApiError) => status === 401 || code === 'http';
 
+async function earlierResult(login: Login, rid: string): Promise<PurchaseResult | null> {
+  const outcome = await settle(login, rid);
+  if (login.uid !== state.owner) return FAILED.otherAccount;
+  if (!outcome) return { ...FAILED.unsettled, rid };
+  return outcome.canceled ? null : { ok: true, bal: outcome.bal, already: true };
+}
+
+async function settleAndAnnounce(login: Login): Promise<Bought | null> {
+  const { pending } = state.record;
+  const outcome = pending && (await settle(login, pending.rid));
+  if (!outcome || outcome.canceled) return null;
+  foundBought.emit(outcome);
+  return outcome;
+}
+
 /**
- * Asks what became of the pending purchase. If it was not made, the server blocks its id against late copies. Returns
- * null when nothing was learnt.
+ * Asks what became of a purchase. If it was not made, the server blocks its id against late copies. Returns null when
+ * nothing was learnt.
  */
-export async function settlePending(uid: string, tok: string | null): Promise<Reply<'POST /shop/resolve'> | null> {
-  const rid = state.record.pending?.rid;
-  if (!rid || uid !== state.owner) return null;
-  const answer = await ask({ uid, tok }, 'POST /shop/resolve', { rid });
-  if (!answer.ok || uid !== state.owner || state.record.pending?.rid !== rid) return null;
+async function settle(login: Login, rid: string): Promise<Reply<'POST /shop/resolve'> | null> {
+  if (login.uid !== state.owner) return null;
+  const answer = await ask(login, 'POST /shop/resolve', { rid });
+  if (!answer.ok || login.uid !== state.owner) return null;
   finish(rid, answer.reply.canceled ? null : answer.reply);
   return answer.reply;
 }

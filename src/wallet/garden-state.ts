@@ -1,7 +1,7 @@
 import { patch } from '../base/util.ts';
 import { GARDEN_MIN, landSize, remapGarden } from './items/land.ts';
 import type { ServerGarden } from './record.ts';
-import { save, state } from './state.ts';
+import { save, state, syncNeeded } from './state.ts';
 
 // How this device's garden stands to the server's copy: change marks, the board's size, and the two ends of a conflict.
 
@@ -67,7 +67,7 @@ export function takeServerGarden(server: ServerGarden): void {
 export function useServerGarden(): void {
   if (!state.record.gconf) return;
   takeServerGarden(state.record.gconf);
-  save();
+  endConflict();
 }
 
 /** Ends a conflict with this device's layout, which the next save sends on top of the other device's revision. */
@@ -76,6 +76,12 @@ export function useMyGarden(): void {
   if (!gconf) return;
   patch(state.record, { gsrv: gconf, gbase: gconf.rev, gconf: null, gerr: null });
   markGarden();
+  endConflict();
+}
+
+/** Either device may have bought land or items that the other does not know of. */
+function endConflict(): void {
   growBoard();
   save();
+  syncNeeded.emit();
 }

@@ -149,6 +149,24 @@ describe('uploads', () => {
   });
 
   test.each([
+    ['an edit', true],
+    ['a sync alone', false],
+  ])('after the database was put back, %s leads to the question, and the answer is saved', async (_, isEdited) => {
+    const { Wallet, sync } = await member();
+    const older = { rev: 1, garden: layout(5) };
+    answers['GET /inventory'] = () => ({ ...INVENTORY, grev: older.rev, garden: older.garden });
+    answers['POST /garden/save'] = ({ body }) =>
+      Number(body.base) === older.rev ? { rev: 2, garden: body.garden } : refusal(409, { error: 'conflict', ...older });
+    if (isEdited) Wallet.place(1, 'gd_rock');
+    else await sync();
+    await wait(60_000);
+    expect([Wallet.conflict, sentTo('POST /garden/save').length]).toEqual([older, 1]);
+    Wallet.useMyGarden();
+    await wait(2500);
+    expect(Wallet.gardenRev).toBe(2);
+  });
+
+  test.each([
     [refusal(400, { error: 'items', m: '없어요', items: ['gd_cabin'] }), 1, { code: 'items', items: ['gd_cabin'] }],
     [refusal(409, { error: 'size', m: '없어요' }), 2, { code: 'bad', items: [] }],
   ])('a refused layout is not sent again until it changes (%j)', async (refused, sends, error) => {
@@ -179,6 +197,18 @@ describe('uploads', () => {
 });
 
 describe('purchases', () => {
+  test('a sync during the last wait of an unanswered purchase settles it afterwards', async () => {
+    const { Wallet, buy, sync } = await member();
+    answers['POST /shop/buy'] = offline;
+    answers['POST /shop/resolve'] = () => ({ item: 'gd_tree', n: 1, bal: 200 });
+    void buy('gd_tree');
+    await wait(5000);
+    await sync();
+    expect(sentTo('POST /shop/resolve')).toEqual([]);
+    await wait(5000);
+    expect([Wallet.pending, Wallet.count('gd_tree')]).toEqual([null, 1]);
+  });
+
   test.each([
     ['"slow"', refusal(429, { error: 'slow' })],
     ['a dead token', refusal(401, { error: 'login' })],

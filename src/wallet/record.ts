@@ -1,6 +1,6 @@
 import { fields } from '../base/store.ts';
 import type { GardenLayout, GardenVisibility } from '../base/terms.ts';
-import type { Slot } from './items/item.ts';
+import { PURCHASE_ID, type Slot } from './items/item.ts';
 import { GARDEN_MAX, GARDEN_MIN, STARTER } from './items/land.ts';
 
 // The wallet record of one account, and how its fields are read from storage and from the server's replies.
@@ -108,7 +108,7 @@ export function readServerGarden(value: unknown): ServerGarden | null {
 
 function readPurchase(value: unknown): WalletRecord['pending'] {
   const { rid, item, at } = fields(value);
-  return isText(rid) && isText(item) && isCount(at) ? { rid, item, at } : null;
+  return isText(rid) && PURCHASE_ID.test(rid) && isText(item) && isCount(at) ? { rid, item, at } : null;
 }
 
 function readSave(value: unknown): GardenSave | null {

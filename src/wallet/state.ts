@@ -38,6 +38,11 @@ export const state: WalletState = {
 };
 
 export const changes = emitter<WalletRecord>();
+/** Emits when the record may lack what another device has bought. The shell answers with a sync. */
+export const syncNeeded = emitter<void>();
+
+/** Changes with what the screens draw of the record: the items owned and worn, and the garden. */
+export const contentStamp = (): string => JSON.stringify([state.record.owned, state.record.equip, state.record.garden]);
 
 export const keyOf = (uid: string): string => `qm.wallet.${uid}`;
 export const storedRecord = (uid: string): WalletRecord => readRecord(storage.read(keyOf(uid), null));

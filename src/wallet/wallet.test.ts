@@ -55,6 +55,7 @@ test('records of older versions lose what no longer exists and gain what they la
 test.each<unknown>([
   'text',
   { garden: 5 },
+  { pending: { rid: 'r1', item: 'gd_rock', at: 5 } },
   { garden: [], owned: 'x', equip: 3 },
   { pending: { rid: 1 }, gsrv: 'x', gbase: {}, ggen: 'x', gconf: [], gmid: { mid: 'm' }, gerr: 1, gvis: 2, crev: -1 },
 ])('the damaged record %j loads as a new one', (damaged) => {
@@ -73,7 +74,7 @@ test('damaged entries are dropped, and everything else is read back unchanged', 
     equip: { avatar: 'av_cat' },
     garden,
     synced: true,
-    pending: { rid: 'r1', item: 'ld_10', at: 5 },
+    pending: { rid: `b${'0'.repeat(20)}`, item: 'ld_10', at: 5 },
     gsrv: { rev: 0, garden: null },
     gbase: 0,
     gdirty: true,

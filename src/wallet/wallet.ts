@@ -8,9 +8,10 @@ import { gardenState, markGarden, useMyGarden, useServerGarden } from './garden-
 import { itemById } from './items/index.ts';
 import type { Slot } from './items/item.ts';
 import { DEFAULTS, PUBLIC_SLOTS } from './items/slots.ts';
-import type { GardenSaveError, ServerGarden } from './record.ts';
+import type { GardenSaveError, ServerGarden, WalletRecord } from './record.ts';
 import {
   changes,
+  contentStamp,
   countIn,
   equipOf,
   keyOf,
@@ -20,10 +21,13 @@ import {
   state,
   storedRecord,
   syncedWith,
+  syncNeeded,
   wornIn,
 } from './state.ts';
 
 // What the loaded account owns, wears and has planted.
+
+const NOT_LOADED = { ok: false, msg: '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.' } as const;
 
 const isPublic = (slot: Slot) => PUBLIC_SLOTS.some((other) => other === slot);
 
@@ -31,6 +35,15 @@ const isPublic = (slot: Slot) => PUBLIC_SLOTS.some((other) => other === slot);
 export const Wallet = {
   on: changes.on,
   off: changes.off,
+  /** Like `on`, but only for a change of the items owned or worn, or of the garden. */
+  onContent(fn: () => void): () => void {
+    let last = contentStamp();
+    return changes.on(() => {
+      const before = last;
+      last = contentStamp();
+      if (last !== before) fn();
+    });
+  },
   get owner(): string {
     return state.owner;
   },
@@ -88,6 +101,7 @@ export const Wallet = {
   },
 
   syncedWith,
+  onSyncNeeded: syncNeeded.on,
   gardenState,
   /** The garden that another device saved while this one had unsaved edits. */
   get conflict(): ServerGarden | null {
@@ -120,7 +134,19 @@ export const Wallet = {
     const login = { uid: state.owner, tok };
     return import('./buy.ts').then(
       ({ buy }) => buy(login, id),
-      () => ({ ok: false, msg: '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.' }),
+      () => NOT_LOADED,
+    );
+  },
+  /** The purchase whose outcome is not known yet. */
+  get pending(): WalletRecord['pending'] {
+    return state.record.pending;
+  },
+  /** Asks what became of the purchase `rid`. Resolves to null if it was not made. */
+  recheck(rid: string, tok: string | null): Promise<PurchaseResult | null> {
+    const login = { uid: state.owner, tok };
+    return import('./buy.ts').then(
+      ({ recheck }) => recheck(login, rid),
+      () => NOT_LOADED,
     );
   },
 

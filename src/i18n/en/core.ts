@@ -484,6 +484,7 @@ export default {
   '가입하고 랭킹에 도전하세요': 'Sign up and get ranked',
   '지금까지의 기록도 그대로 옮겨 드려요.': 'Your records come with you.',
   '프로필의 게임 포인트': 'Game points',
+  '내역 ›': 'History ›',
   '내역 · 광고 ›': 'History · ads ›',
   '운영 현황 (관리자)': 'Live stats (admin)',
   '접속 · 방문': 'Online · visits',

@@ -50,10 +50,12 @@ export default {
   '정원 넓히기는 가입한 계정에서 할 수 있어요': 'Sign up to expand your garden',
   '포인트가 모자라요 ({0}P 필요 · 지금 {1}P)': 'Not enough points ({0}P needed · you have {1}P)',
   '정원을 {0}×{1}로 넓힐까요?': 'Expand your garden to {0}×{1}?',
+  '정원을 10×10으로 넓힐까요?': 'Expand your garden to 10×10?',
   '게임 포인트': 'game points',
   '게임 포인트 {0}를 써요.{1}놓아 둔 아이템은 제자리에 그대로 있어요.':
     "This costs {0} in game points.{1}Everything you've placed stays where it is.",
   '정원이 {0}×{1}로 넓어졌어요!': 'Your garden is now {0}×{1}!',
+  '정원이 10×10으로 넓어졌어요!': 'Your garden is now 10×10!',
   '새 주민이 이사 왔어요': 'A new resident has moved in',
 
   // The 3D garden
@@ -203,6 +205,8 @@ export default {
     'Accounts made on the same device earn no reward (based on an ID stored on the device)',
   '받은 포인트는 꾸미기 · 정원에 쓰고, 온라인 대결에는 걸 수 없어요 (광고 포인트와 같음)':
     "Like ad points, these can be spent on items and your garden, but can't be staked on online matches",
+  '받은 포인트는 꾸미기 · 정원에 쓰고, 온라인 대결에는 걸 수 없어요':
+    "These points can be spent on items and your garden, but can't be staked on online matches",
   '게임 포인트는 현금 · 상품권으로 바꿀 수 없어요': "Game points can't be exchanged for cash or gift cards",
 
   // The brag card

@@ -129,8 +129,9 @@ export default {
   '포인트가 모자라요 ({0}P 필요 · 걸 수 있는 포인트 {1}P)': 'Not enough points ({0}P needed · you can stake {1}P)',
   이기면: 'Win',
   ', 지면': ', lose',
-  '· 무승부·무효는 돌려받아요 · 걸 수 있는 포인트 {0}P (광고 보상 제외)':
-    '· refunded on a draw or void · you can stake {0}P (ad rewards excluded)',
+  '· 무승부·무효는 돌려받아요 · 걸 수 있는 포인트 {0}P {1}': '· refunded on a draw or void · you can stake {0}P {1}',
+  '(광고 보상 제외)': '(ad rewards excluded)',
+  '(초대 보상 제외)': '(invite rewards excluded)',
   '{0}P를 걸고 들어갈까요?': 'Stake {0}P and join?',
   '이기면 {0}, 지면 {1}예요.{2}무승부나 무효가 되면 돌려받아요.':
     '{0} if you win, {1} if you lose.{2}You get it back on a draw or a void match.',

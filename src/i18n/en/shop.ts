@@ -235,6 +235,8 @@ export default {
   '가입이 필요해요': 'Sign up first',
   '포인트가 모자라요 ({0}P 필요) · 게임·출석·광고로 모을 수 있어요':
     'Not enough points ({0}P needed) · earn them from games, check-ins and ads',
+  '포인트가 모자라요 ({0}P 필요) · 게임·출석으로 모을 수 있어요':
+    'Not enough points ({0}P needed) · earn them from games and check-ins',
   '구매할까요?': 'Buy this?',
   '게임 포인트 {0}로 {1}을(를) 사요.': 'Pay with game points: {0} for {1}.',
   로: 'for',

@@ -1,4 +1,5 @@
 import { Auth } from '../../account/auth.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
 import type { Stake } from '../../net/wire.ts';
@@ -33,5 +34,6 @@ export function stakeNote(stake: number): Markup {
   if (Auth.user?.guest !== false) return html`포인트를 걸고 하는 대결은 가입한 계정에서 할 수 있어요`;
   const points = fmtNum(myPoints());
   if (stake === 0) return html`포인트 없이 하는 대결이에요 · 내 포인트 ${points}P`;
-  return html`이기면 <b class="win">+${stake}P</b>, 지면 <b class="loss">-${stake}P</b> · 무승부·무효는 돌려받아요 · 걸 수 있는 포인트 ${points}P (광고 보상 제외)`;
+  const excluded = CHANNELS.rewarded ? '(광고 보상 제외)' : '(초대 보상 제외)';
+  return html`이기면 <b class="win">+${stake}P</b>, 지면 <b class="loss">-${stake}P</b> · 무승부·무효는 돌려받아요 · 걸 수 있는 포인트 ${points}P ${excluded}`;
 }

@@ -16,10 +16,11 @@ import { toast } from '../../ui/toast.ts';
 import { itemById, RARITY } from '../../wallet/items/index.ts';
 import type { ItemDef } from '../../wallet/items/item.ts';
 import { myLook } from '../../wallet/look.ts';
+import { Wallet } from '../../wallet/wallet.ts';
 import { mountDoll } from './doll.ts';
 import { itemBox } from './item-box.ts';
 import { myNick, preview } from './preview.ts';
-import { purchase, wear } from './purchase.ts';
+import { forgetPromises, purchase, wear } from './purchase.ts';
 import { renderGrid, renderShop } from './view.ts';
 
 const isCharacters = (item: ItemDef) => item.slot.startsWith('c_');
@@ -28,17 +29,25 @@ const isCharacters = (item: ItemDef) => item.slot.startsWith('c_');
 export function openItem(id: string): void {
   const item = itemById(id);
   if (!item) return;
+  forgetPromises();
   const { color } = RARITY[item.rarity];
   const body = sheet.open(html`${stage(item)}<div class="item-box">${itemBox(item)}</div>`, {
     style: `--c1:${color};--rarity:${color}`,
-    onClose: () => live?.dispose(),
+    onClose() {
+      live?.dispose();
+      stopWatching();
+    },
   });
   const [picture, box] = $$('.item-stage > div, .item-box', body);
   const live = mountLivePreview(item, picture);
 
   // A purchase may be answered when another item's sheet is open, so only this sheet's own box is drawn into.
-  const onChange = () => {
+  const drawBox = () => {
     if (box.isConnected) redraw(box, itemBox(item));
+  };
+  const stopWatching = Wallet.onContent(drawBox);
+  const onChange = () => {
+    drawBox();
     renderGrid();
   };
   box.addEventListener('click', (e) => void onPress(e, item, onChange));

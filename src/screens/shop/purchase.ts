@@ -2,6 +2,7 @@
 
 import { memberLogin } from '../../account/ask.ts';
 import { Auth } from '../../account/auth.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { html } from '../../base/html.ts';
 import { haptic } from '../../base/native.ts';
 import { fmtNum } from '../../base/util.ts';
@@ -10,6 +11,7 @@ import { showSignup } from '../../signin/gate.ts';
 import { sfx } from '../../ui/audio.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { toast } from '../../ui/toast.ts';
+import type { PurchaseResult } from '../../wallet/buy.ts';
 import { applyTheme } from '../../wallet/cosmetics.ts';
 import type { ItemDef } from '../../wallet/items/item.ts';
 import { Wallet } from '../../wallet/wallet.ts';
@@ -19,28 +21,37 @@ import { isShort } from './item-box.ts';
 const CONFIRM_FROM = 1000;
 const NOTICE_MS = 1900;
 
+const shortText = (price: number) =>
+  CHANNELS.rewarded
+    ? `포인트가 모자라요 (${fmtNum(price)}P 필요) · 게임·출석·광고로 모을 수 있어요`
+    : `포인트가 모자라요 (${fmtNum(price)}P 필요) · 게임·출석으로 모을 수 있어요`;
+
 export function wear({ id, slot }: ItemDef): void {
   Wallet.equip(id);
   if (slot === 'theme') applyTheme();
 }
 
-/** Resolves to true if the item was bought. `button` is disabled while the request runs. */
+/**
+ * The ids, by item, of the purchases whose next press was promised to charge nothing. A sync or another tab may settle
+ * them first, so the wallet's pending purchase is not enough.
+ */
+const promised = new Map<string, string>();
+/** A newly opened sheet shows what is owned by now, and has promised nothing. */
+export const forgetPromises = (): void => promised.clear();
+
+/** Resolves to true if the item was bought. `button` is disabled during a request, and stays so after a success. */
 export async function purchase(item: ItemDef, button: HTMLElement): Promise<boolean> {
   const uid = Auth.user?.id;
-  if (!(await isAgreed(item))) return false;
-  const login = memberLogin();
-  if (!login || login.uid !== uid) return false; // a dialog outlives a change of account
-
-  button.toggleAttribute('disabled', true);
-  const result = await Wallet.buy(item.id, login.tok);
-  button.toggleAttribute('disabled', false);
+  const result = (await checkEarlier(item, button)) ?? (await buyIfAgreed(item, button, uid));
+  if (!result) return false;
   if (!result.ok) {
+    if (result.rid) promised.set(item.id, result.rid);
     if (result.msg) toast(result.msg);
     sfx.wrong();
     return false;
   }
 
-  Auth.setPoints(result.bal, login.uid);
+  Auth.setPoints(result.bal, uid);
   sfx.clear();
   haptic('success');
   const message = putToUse(item);
@@ -51,6 +62,35 @@ export async function purchase(item: ItemDef, button: HTMLElement): Promise<bool
   return true;
 }
 
+/** Comes before any test or question, as an earlier press may have spent the points. Null if that bought nothing. */
+async function checkEarlier({ id }: ItemDef, button: HTMLElement): Promise<PurchaseResult | null> {
+  const { pending } = Wallet;
+  const rid = promised.get(id) ?? (pending?.item === id && pending.rid);
+  const login = memberLogin();
+  if (!rid || !login) return null;
+  const result = await whileDisabled(button, Wallet.recheck(rid, login.tok));
+  if (!result || result.ok) promised.delete(id);
+  return result;
+}
+
+async function buyIfAgreed(item: ItemDef, button: HTMLElement, uid?: string): Promise<PurchaseResult | null> {
+  if (!(await isAgreed(item))) return null;
+  const login = memberLogin();
+  if (!login || login.uid !== uid) return null; // a dialog outlives a change of account
+  return whileDisabled(button, Wallet.buy(item.id, login.tok));
+}
+
+/** After a success the box is redrawn, which waits for a finger on it: that finger's tap must not buy again. */
+async function whileDisabled(
+  button: HTMLElement,
+  request: Promise<PurchaseResult | null>,
+): Promise<PurchaseResult | null> {
+  button.toggleAttribute('disabled', true);
+  const result = await request;
+  button.toggleAttribute('disabled', Boolean(result?.ok));
+  return result;
+}
+
 async function isAgreed(item: ItemDef): Promise<boolean> {
   const price = item.price?.p ?? 0;
   if (Auth.user?.guest !== false) {
@@ -59,7 +99,7 @@ async function isAgreed(item: ItemDef): Promise<boolean> {
     return false;
   }
   if (isShort(item)) {
-    toast(`포인트가 모자라요 (${fmtNum(price)}P 필요) · 게임·출석·광고로 모을 수 있어요`, 2400);
+    toast(shortText(price), 2400);
     sfx.wrong();
     return false;
   }

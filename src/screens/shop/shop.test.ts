@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { player } from '../../account/player.ts';
 import { $, $$, put } from '../../base/dom.ts';
 import type { Markup } from '../../base/html.ts';
+import { buyLand } from '../../garden/land.ts';
 import { fakeStorage } from '../../testing/storage.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { toast } from '../../ui/toast.ts';
@@ -103,6 +104,20 @@ test.each<[id: string, user: object, asked: boolean, sent: boolean]>([
   const buy = vi.spyOn(Wallet, 'buy').mockResolvedValue({ ok: false, msg: '' });
   await press(id);
   expect([vi.mocked(dialog).mock.calls.length > 0, buy.mock.calls.length > 0]).toEqual([asked, sent]);
+});
+
+test.each([
+  ['th_aurora', press],
+  ['ld_8', buyLand],
+])('a pending purchase of %s is settled before the test of the balance and the question', async (id, pressBuy) => {
+  player.user = { ...ME, points: 0 };
+  const rid = `b${'0'.repeat(20)}`;
+  localStorage.setItem(`qm.wallet.${ME.id}`, JSON.stringify({ pending: { rid, item: id, at: 1 } }));
+  Wallet.load(ME.id);
+  const recheck = vi.spyOn(Wallet, 'recheck').mockResolvedValue({ ok: true, bal: 20, already: true });
+  vi.useFakeTimers();
+  await pressBuy(id);
+  expect([recheck.mock.calls, vi.mocked(dialog).mock.calls, player.user.points]).toEqual([[[rid, 't']], [], 20]);
 });
 
 test('a purchase that is confirmed after a change of account is not sent', async () => {

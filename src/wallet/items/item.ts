@@ -114,3 +114,6 @@ export const item = <S extends Slot>(
   data: DataOf[S],
   more?: Pick<ItemOf<S>, 'desc' | 'stack' | 'need' | 'earned'>,
 ): ItemOf<S> => ({ id: PREFIX[slot] + key, slot, name, price: price ? { p: price } : null, rarity, data, ...more });
+
+/** The form of a purchase's id. The server refuses any other. */
+export const PURCHASE_ID = /^b[0-9a-z]{20}$/;
