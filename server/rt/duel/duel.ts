@@ -48,7 +48,7 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     const settled = settle(hall, { terms, accounts, stakes, winner, counted, seconds });
     ends = SEATS.map((seat) => {
       const r = verdict.void ? 'void' : winner === null ? 'draw' : winner === seat ? 'win' : 'loss';
-      return { t: 'end', r, why, ...match.final(seat), ...(gaveUp && { counted }), ...settled[seat] };
+      return { t: 'end', r, why, dur: seconds, ...match.final(seat), ...(gaveUp && { counted }), ...settled[seat] };
     });
     for (const seat of SEATS) send(seat, ends[seat]);
     for (const seat of SEATS) if (!seated[seat]) part(seat);

@@ -100,8 +100,9 @@ describe('a dropped player', () => {
     advance(60);
     expect(await first.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
     expect(await first.next()).toEqual({ t: 'oppgone' });
-    const late = await second.rejoin();
-    expect(await late.next()).toMatchObject({ t: 'end', r: 'loss', why: 'left', late: true, st: { moves: 0 } });
+    advance(30);
+    const late = await (await second.rejoin()).next();
+    expect(late).toMatchObject({ t: 'end', r: 'loss', why: 'left', dur: 60, late: true, st: { moves: 0 } });
 
     advance(600);
     expect(await (await second.rejoin()).next()).toEqual({ t: 'resume-fail' });
