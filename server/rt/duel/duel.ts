@@ -55,7 +55,7 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     for (const seat of SEATS) send(seat, ends[seat]);
     for (const seat of SEATS) if (!seated[seat]) part(seat);
     sendBalances();
-    rejoinKeys.forgetLater(rejoins);
+    rejoinKeys.forgetLater(rejoins, seated.includes(null));
   }
 
   /** After the match both stay seated for chat and a rematch. This frees a seat and tells the other player. */
