@@ -3,7 +3,7 @@ import { type WebSocket, WebSocketServer } from 'ws';
 import type { ServerMessage } from '../../src/net/wire.ts';
 import type { Db } from '../base/db.ts';
 import type { Settings } from '../base/settings.ts';
-import { originKind } from '../http/origin.ts';
+import { clientAddress, originKind } from '../http/origin.ts';
 import { sessionIds } from '../http/sessions.ts';
 import type { ThreadPool } from '../jobs/threads.ts';
 import { balance } from '../wallet/points.ts';
@@ -101,7 +101,7 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
       return null;
     }
     const { rk, ...identity } = hello;
-    const address = req.socket.remoteAddress ?? '';
+    const address = clientAddress(req.socket.remoteAddress ?? '', req.headers, settings.trustProxy);
     const player: Player = { ...identity, address, watching: null, activity: null, send, close };
     players.add(player);
     ws.on('close', () => remove(player));
