@@ -1,10 +1,11 @@
 // The command that makes an existing account an admin, or a plain member again. The server may be running meanwhile.
 
 import { existsSync } from 'node:fs';
+import { join } from 'node:path';
 import { fileOf, openDb } from './base/db.ts';
 import { setAdmin } from './http/admins.ts';
 
-const { DATA = 'data' } = process.env;
+const { DATA = join(import.meta.dirname, '../data') } = process.env;
 const [action, email] = process.argv.slice(2);
 
 function fail(message: string): never {

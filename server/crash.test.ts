@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { symlinkSync } from 'node:fs';
+import { mkdirSync, symlinkSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
@@ -74,4 +74,11 @@ test('the AI searches on a worker thread', async () => {
   other.send({ t: 'ping', c: 0 });
   expect((await Promise.race([other.waitFor('pong'), move])).t).toBe('pong');
   expect(await move).toMatchObject({ seat: 0, n: 1 });
+});
+
+test('a server started from another folder serves the client that was built beside it', async () => {
+  mkdirSync(join(folder, 'dist'));
+  writeFileSync(join(folder, 'dist/index.html'), 'beside the server');
+  const { url } = await launch();
+  expect(await (await fetch(url)).text()).toBe('beside the server');
 });

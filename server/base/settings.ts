@@ -18,6 +18,8 @@ export interface Settings {
   readonly threads: number;
   /** The secret of the hook that confirms ad views. Without one the hook does not exist. */
   readonly adHookKey: string;
+  /** Every peer is a proxy that names the client in `X-Forwarded-For`. Otherwise only the loopback is. */
+  readonly trustProxy: boolean;
 }
 export const DEFAULTS: Settings = {
   port: 8799,
@@ -29,4 +31,5 @@ export const DEFAULTS: Settings = {
   speed: 1,
   threads: Math.max(1, availableParallelism() - 1),
   adHookKey: '',
+  trustProxy: false,
 };

@@ -9,3 +9,14 @@ export function originKind({ origin, host }: IncomingHttpHeaders): 'own' | 'allo
   if (URL.canParse(origin) && new URL(origin).host === host) return 'own';
   return ALLOWED_ORIGINS.includes(origin) ? 'allowed' : 'foreign';
 }
+
+const LOOPBACK = /^(::1$|(::ffff:)?127\.)/;
+
+/**
+ * The client's IP address. A proxy, on this machine or trusted by the setting, appends it to `X-Forwarded-For`. The
+ * entries before the last, and the header of any other peer, are the client's own claim.
+ */
+export function clientAddress(peer: string, headers: IncomingHttpHeaders, trustProxy: boolean): string {
+  if (!trustProxy && !LOOPBACK.test(peer)) return peer;
+  return headers['x-forwarded-for']?.toString().split(',').at(-1)?.trim() || peer;
+}

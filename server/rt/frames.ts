@@ -9,12 +9,13 @@ const MAX_BACKLOG_BYTES = 1_000_000;
 
 /** Terminates a socket that stops answering protocol pings. The client's own pings are throttled in hidden tabs. */
 export function dropWhenSilent(ws: WebSocket): void {
-  let lastPong = performance.now();
+  let unanswered = 0;
   ws.on('pong', () => {
-    lastPong = performance.now();
+    unanswered = 0;
   });
+  // Silence counts from the first unanswered ping: the line may have worked for a whole interval after the last pong.
   const heartbeat = setInterval(() => {
-    if (performance.now() - lastPong > DEAD_MS) ws.terminate();
+    if (unanswered++ * PING_MS >= DEAD_MS) ws.terminate();
     else ws.ping();
   }, PING_MS);
   ws.on('close', () => clearInterval(heartbeat));
@@ -25,15 +26,16 @@ export function dropIfBacklogged(ws: WebSocket): void {
   if (ws.bufferedAmount > MAX_BACKLOG_BYTES) ws.terminate();
 }
 
-/** Returns a check that is true from the first message over the limit in each second. */
-export function rateLimit(perSecond: number): () => boolean {
-  let second = 0;
-  let count = 0;
+/** Returns a check that is true for a message over the limit: a bucket of `burst` messages that refills steadily. */
+export function rateLimit(perSecond: number, burst: number): () => boolean {
+  let allowance = burst;
+  let checkedAt = performance.now();
   return () => {
-    const now = Math.floor(performance.now() / 1000);
-    if (now !== second) count = 0;
-    second = now;
-    return ++count > perSecond;
+    const now = performance.now();
+    const seconds = Math.max(0, now - checkedAt) / 1000; // a test's fake clock starts again at 0
+    allowance = Math.min(burst, allowance + perSecond * seconds) - 1;
+    checkedAt = now;
+    return allowance < 0;
   };
 }
 

@@ -1,5 +1,6 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { clientAddress } from '../http/origin.ts';
 import { connectBot } from '../testing/bot.ts';
 import { bearer, serve, signupForm } from '../testing/server.ts';
 import { matchedBots } from '../testing/sockets.ts';
@@ -9,10 +10,14 @@ beforeAll(async () => {
   server = await serve();
 });
 afterAll(() => server.stop());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 /** Opens a raw socket. `next` resolves to each message in turn, and to null on close. */
-function connect(headers: Record<string, string> = {}) {
-  const ws = new WebSocket(`${server.url.replace('http', 'ws')}/rt`, { headers });
+function connect(headers: Record<string, string> = {}, autoPong = true) {
+  const ws = new WebSocket(`${server.url.replace('http', 'ws')}/rt`, { headers, autoPong });
   const arrived: unknown[] = [];
   let wake = () => {};
   const take = (message: unknown) => {
@@ -99,6 +104,58 @@ test('a bad frame closes at most its own socket', async () => {
 
   await bystander.send({ t: 'ping', c: 3 });
   expect(await bystander.next()).toEqual({ t: 'pong', c: 3 });
+});
+
+test('the backlog of a stalled line is served, and a lasting flood is dropped', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const guest = connect();
+  await guest.send(hello);
+  await guest.next();
+  const burstAfter = async (seconds: number, frames: number) => {
+    vi.advanceTimersByTime(seconds * 1000);
+    await guest.send(...Array(frames).fill({ t: 'in', x: 0, y: 0 }), { t: 'ping', c: 0 });
+    return (await guest.next()) ? 'served' : 'dropped';
+  };
+  expect([await burstAfter(10, 310), await burstAfter(10, 310)]).toEqual(['served', 'served']);
+  expect([await burstAfter(1, 310), await burstAfter(1, 310)]).toEqual(['served', 'dropped']);
+});
+
+test('a socket is dropped once a protocol ping has gone unanswered for 10 s, and no sooner', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
+  const began = Date.now();
+  vi.spyOn(performance, 'now').mockImplementation(() => 1.01 * (Date.now() - began)); // real timers run a little late
+  const silent = connect({}, false);
+  await silent.send(hello);
+  await silent.next();
+  vi.advanceTimersByTime(12_499);
+  await silent.send({ t: 'ping', c: 0 });
+  expect(await silent.next()).toEqual({ t: 'pong', c: 0 });
+  vi.advanceTimersByTime(1);
+  expect(await silent.next()).toBeNull();
+});
+
+test.each([
+  ['::ffff:127.0.0.1', '1.1.1.1, 203.0.113.7', false, '203.0.113.7'],
+  ['::1', undefined, false, '::1'],
+  ['198.51.100.2', '203.0.113.7', false, '198.51.100.2'],
+  ['198.51.100.2', '203.0.113.7', true, '203.0.113.7'],
+])('peer %s that forwards for %s, with trustProxy %s, is the client %s', (peer, forwarded, trustProxy, client) => {
+  expect(clientAddress(peer, { 'x-forwarded-for': forwarded }, trustProxy)).toBe(client);
+});
+
+test('behind a proxy, a stranger’s wrong guesses do not shut a friend out of a locked room', async () => {
+  const host = await connectBot(server.url);
+  host.send({ t: 'room', game: 'hex', stake: 0, opt: {}, pw: '1234' });
+  const { code } = await host.waitFor('code');
+  const tryFrom = async (address: string, pw: string) => {
+    const guest = connect({ 'x-forwarded-for': address });
+    await guest.send(hello, { t: 'join', id: code, pw });
+    await guest.next();
+    return guest.next();
+  };
+  for (let i = 0; i < 5; i++) await tryFrom('203.0.113.7', '0000');
+  expect(await tryFrom('203.0.113.7', '1234')).toMatchObject({ t: 'err' });
+  expect(await tryFrom('203.0.113.8', '1234')).toMatchObject({ t: 'start' });
 });
 
 test('a guest’s nickname is trimmed', async () => {

@@ -3,7 +3,7 @@ import { type WebSocket, WebSocketServer } from 'ws';
 import type { ServerMessage } from '../../src/net/wire.ts';
 import type { Db } from '../base/db.ts';
 import type { Settings } from '../base/settings.ts';
-import { originKind } from '../http/origin.ts';
+import { clientAddress, originKind } from '../http/origin.ts';
 import { sessionIds } from '../http/sessions.ts';
 import type { ThreadPool } from '../jobs/threads.ts';
 import { balance } from '../wallet/points.ts';
@@ -24,6 +24,8 @@ const MAX_FRAME_BYTES = 4096;
 const MAX_SOCKETS_PER_ACCOUNT = 5;
 /** Far more than any client sends. */
 const MAX_MESSAGES_PER_SECOND = 150;
+/** After a stall, a line delivers all that it held at once: up to 12.5 s of input at 30 messages a second. */
+const MAX_BURST = 500;
 /** When the server stops, how long a socket gets to close cleanly. */
 const CLOSE_TIMEOUT_MS = 1000;
 
@@ -65,7 +67,7 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
 
   function open(ws: WebSocket, req: IncomingMessage): void {
     let player: Player | null = null;
-    const isOverLimit = rateLimit(MAX_MESSAGES_PER_SECOND * settings.speed);
+    const isOverLimit = rateLimit(MAX_MESSAGES_PER_SECOND * settings.speed, MAX_BURST * settings.speed);
     dropWhenSilent(ws);
     ws.on('error', () => ws.terminate()); // a malformed or oversized frame
     ws.on('ping', () => dropIfBacklogged(ws)); // `ws` queues a pong for each
@@ -99,7 +101,7 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
       return null;
     }
     const { rk, ...identity } = hello;
-    const address = req.socket.remoteAddress ?? '';
+    const address = clientAddress(req.socket.remoteAddress ?? '', req.headers, settings.trustProxy);
     const player: Player = { ...identity, address, watching: null, activity: null, send, close };
     players.add(player);
     ws.on('close', () => remove(player));

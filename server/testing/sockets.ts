@@ -14,3 +14,15 @@ export async function matchedBots(
   const starts = await Promise.all(bots.map((one) => one.waitFor('start')));
   return starts[0].you === 0 ? bots : bots.reverse();
 }
+
+/** Drops the bots, and waits until the server has noticed. Nobody else may connect or drop meanwhile. */
+export async function dropAll(url: string, bots: readonly Bot[]): Promise<void> {
+  const watcher = await connectBot(url);
+  const connected = async () => {
+    watcher.send({ t: 'lobby', game: '' });
+    return (await watcher.waitFor('rooms')).players;
+  };
+  const remaining = (await connected()) - bots.length;
+  await Promise.all(bots.map((bot) => bot.drop()));
+  while ((await connected()) > remaining);
+}

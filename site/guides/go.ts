@@ -127,8 +127,8 @@ export default {
       'Diagonal stones are not yet connected. When your opponent takes one of the two points between them, think about taking the other.',
     ],
     [
-      '내 집 안에서 이미 죽은 돌은 굳이 따내지 마세요. 계가 때 따낸 돌로 쳐 주고, 메운 만큼 내 집만 줄어요.',
-      'Do not spend moves capturing stones that are already dead inside your territory. They count as captures anyway, and each stone you add costs a point.',
+      '내 집 안에서 분명히 죽은 돌은 그냥 두어도 계가 때 따낸 돌로 쳐 줘요. 다만 자동 추정은 틀릴 수 있으니 **애매하면 통과하기 전에 따내세요**. 한 수에 한 집이 줄지만, 그 돌이 살았다고 판정되면 그 집을 통째로 잃어요.',
+      'Stones that are clearly dead inside your territory count as captures anyway. But the estimate can be wrong, so **when in doubt, capture before you pass**. Each stone you add costs a point, while an enemy stone judged alive costs the whole area.',
     ],
   ],
 } satisfies Guide;

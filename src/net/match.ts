@@ -22,6 +22,7 @@ export type Match = RealtimeMatch | TurnMatch | PartyMatch;
 export interface LostEnd {
   readonly r: 'unknown';
   readonly why: 'lost';
+  readonly dur?: undefined;
   readonly st?: undefined;
   readonly winner?: undefined;
   readonly over?: undefined;

@@ -158,6 +158,8 @@ export interface MatchEnd {
   readonly t: 'end';
   readonly r: 'win' | 'loss' | 'draw' | 'void';
   readonly why: string;
+  /** Seconds from the start of the match to its end. */
+  readonly dur?: number;
   readonly st?: TurnPosition;
   readonly over?: unknown;
   /** The match ended while the receiver was disconnected. */

@@ -5,12 +5,12 @@ import { serve } from '../../testing/server.ts';
 import { matchedBots } from '../../testing/sockets.ts';
 
 /** The jobs that the server has started. The tests finish them by hand. */
-let jobs: { job: string; resolve(result: never): void; reject(error: Error): void }[];
+let jobs: { job: string; signal?: AbortSignal; resolve(result: never): void; reject(error: Error): void }[];
 let server: Awaited<ReturnType<typeof serve>>;
 beforeEach(async () => {
   jobs = [];
   vi.spyOn(threads, 'threadPool').mockReturnValueOnce({
-    run: (job) => new Promise((resolve, reject) => jobs.push({ job, resolve, reject })),
+    run: (job, _, signal) => new Promise((resolve, reject) => jobs.push({ job, signal, resolve, reject })),
   });
   server = await serve({ speed: 10 });
 });
@@ -42,6 +42,14 @@ test('while a go game is counted its clock stands still and moves are refused; t
   jobs[0].resolve([40] as never);
   const over = { winner: 1, why: 'count', score: { black: 0, white: 7.5 }, dead: [40] };
   expect(await black.waitFor('end')).toMatchObject({ r: 'loss', why: 'count', over, st: { counting: false, over } });
+});
+
+test('a match that ends during the count calls the count off', async () => {
+  const [black] = await counting();
+  expect(jobs[0].signal?.aborted).toBe(false);
+  black.send({ t: 'resign' });
+  await black.waitFor('end');
+  expect(jobs[0].signal?.aborted).toBe(true);
 });
 
 test('a count that fails voids the match', async () => {

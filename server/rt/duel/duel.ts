@@ -26,6 +26,7 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
   const seated: (Player | null)[] = [...players];
   const time = hall.timers(() => activity.abort('error'));
   const began = time.now();
+  const ended = new AbortController();
   const stakes = stake ? takeStakes(db, stake, accounts, settings.now()) : null;
   /** Each seat's `end` message, kept for a player who rejoins late. Null while the match runs. */
   let ends: readonly MatchEnd[] | null = null;
@@ -40,6 +41,7 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
   function end(verdict: Verdict): void {
     if (ends) return;
     time.stopAll();
+    ended.abort();
     const { winner, why } = verdict;
     const seconds = Math.max(1, Math.round((time.now() - began) / 1000));
     // A ranked AI match that is given up before the player's first move does not count.
@@ -48,12 +50,12 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     const settled = settle(hall, { terms, accounts, stakes, winner, counted, seconds });
     ends = SEATS.map((seat) => {
       const r = verdict.void ? 'void' : winner === null ? 'draw' : winner === seat ? 'win' : 'loss';
-      return { t: 'end', r, why, ...match.final(seat), ...(gaveUp && { counted }), ...settled[seat] };
+      return { t: 'end', r, why, dur: seconds, ...match.final(seat), ...(gaveUp && { counted }), ...settled[seat] };
     });
     for (const seat of SEATS) send(seat, ends[seat]);
     for (const seat of SEATS) if (!seated[seat]) part(seat);
     sendBalances();
-    rejoinKeys.forgetLater(rejoins);
+    rejoinKeys.forgetLater(rejoins, seated.includes(null));
   }
 
   /** After the match both stay seated for chat and a rematch. This frees a seat and tells the other player. */
@@ -124,9 +126,10 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     isAi: (seat) => ai !== undefined && accounts[seat] === null,
     findDead(state, take) {
       hall.threads
-        .run('findDead', { game, state })
+        .run('findDead', { game, state }, ended.signal)
         .then((dead) => ends ?? take(dead))
         .catch((error) => {
+          if (ended.signal.aborted) return;
           console.error(error);
           activity.abort('error');
         });

@@ -100,12 +100,34 @@ describe('a dropped player', () => {
     advance(60);
     expect(await first.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
     expect(await first.next()).toEqual({ t: 'oppgone' });
-    const late = await second.rejoin();
-    expect(await late.next()).toMatchObject({ t: 'end', r: 'loss', why: 'left', late: true, st: { moves: 0 } });
+    advance(30);
+    const late = await (await second.rejoin()).next();
+    expect(late).toMatchObject({ t: 'end', r: 'loss', why: 'left', dur: 60, late: true, st: { moves: 0 } });
 
     advance(600);
     expect(await (await second.rejoin()).next()).toEqual({ t: 'resume-fail' });
   });
+
+  test('still gets the result after a flood of matches has pushed out those that everybody saw', async () => {
+    const [stays, dropped] = await matchedBots(server.url);
+    await dropped.drop();
+    await stays.waitFor('oppwait');
+    advance(60);
+    const [loser, winner] = await matchedBots(server.url);
+    loser.send({ t: 'resign' });
+    await winner.waitFor('end');
+
+    const flooders = await matchedBots(server.url);
+    for (let i = 0; i < 1000; i++) {
+      flooders[0].send({ t: 'resign' }, { t: 'rematch' });
+      await flooders[1].waitFor('rematch');
+      flooders[1].send({ t: 'rematch' });
+      await flooders[0].waitFor('start');
+      advance(0.02); // keeps below the limit of messages
+    }
+    expect(await (await winner.rejoin()).next()).toEqual({ t: 'resume-fail' });
+    expect(await (await dropped.rejoin()).next()).toMatchObject({ t: 'end', late: true });
+  }, 30_000);
 
   test('has three minutes away in all', async () => {
     const [first, second] = await matchedBots(server.url);

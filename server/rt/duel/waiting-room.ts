@@ -50,7 +50,8 @@ export function waitingRoom(
   let joiner: Player | null = null;
   let cancelAwayTimer = () => {};
 
-  const listing = { game: terms.game, duel: row };
+  const isDeserted = () => !joiner && !hall.players.has(host);
+  const listing = { game: terms.game, duel: row, isDeserted, close: () => close(TEXT.expired) };
   const code = rooms.open(listing);
   if (!code) return null;
 

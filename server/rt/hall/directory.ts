@@ -7,6 +7,9 @@ const MAX_ROOMS = 1000;
 /** A waiting room or party room. It returns its row for the lobby, or null while nobody can join. */
 interface ListedRoom {
   readonly game: string;
+  /** True while nobody in the room is connected. */
+  isDeserted(): boolean;
+  close(): void;
   duel?(id: string): RoomRow | null;
   party?(id: string): PartyRow | null;
 }
@@ -35,8 +38,12 @@ export function roomDirectory(players: ReadonlySet<Player>) {
       player.watching = game;
       list(game, [player]);
     },
-    /** Registers the room and returns its unique four-digit code, or null when there are too many rooms. */
+    /**
+     * Registers the room and returns its unique four-digit code. When there are too many rooms, it closes the oldest
+     * deserted one, or returns null if there is none.
+     */
     open(room: ListedRoom): string | null {
+      if (open.size >= MAX_ROOMS) [...open.values()].find((one) => one.isDeserted())?.close();
       if (open.size >= MAX_ROOMS) return null;
       let code: string;
       do code = String(randomInt(1000, 10_000));

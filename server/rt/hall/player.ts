@@ -11,7 +11,7 @@ export interface Player extends Person {
   readonly account: string | null;
   /** The id of the session that opened the socket; null for guests. */
   readonly session: string | null;
-  /** The socket's IP address. */
+  /** The client's IP address. */
   readonly address: string;
   /** The balance last sent to this socket. */
   points?: number;

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { ClientMessage } from '../../../src/net/wire.ts';
 import { type Bot, connectBot } from '../../testing/bot.ts';
 import { serve } from '../../testing/server.ts';
+import { dropAll } from '../../testing/sockets.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeEach(async () => {
@@ -160,6 +161,16 @@ describe('a round', () => {
     expect((await second.waitFor('pplayers')).players[0]).toMatchObject({ afk: false });
   });
 
+  test('stands still while nobody is connected', async () => {
+    const people = await room(2, 2);
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
+    people[0].send({ t: 'pstart' });
+    await people[0].waitFor('pstart');
+    await dropAll(server.url, people);
+    await vi.advanceTimersByTimeAsync(40_000);
+    expect(await (await people[0].rejoin()).waitFor('presume')).toMatchObject({ n: 0, left: 30_000 });
+  });
+
   test('is dropped when everybody has left', async () => {
     const [host, second] = await room(2, 2);
     host.send({ t: 'pstart' });
@@ -171,3 +182,23 @@ describe('a round', () => {
     expect(await (await host.rejoin()).next()).toEqual({ t: 'resume-fail' });
   });
 });
+
+test('when the rooms are full, a new one takes the place of the oldest deserted one', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] }); // no room expires
+  const open = async () => {
+    const host = await connectBot(server.url);
+    host.send({ t: 'room', game: 'chess', stake: 0, opt: {}, pw: null });
+    return { host, reply: await host.waitFor('code', 'err') };
+  };
+  const [attended] = await room(1);
+  const party = await room(2);
+  party[0].send({ t: 'pstart' });
+  await party[0].waitFor('pstart');
+  await dropAll(server.url, party);
+  for (let i = 2; i < 1000; i++) await (await open()).host.drop();
+
+  expect((await open()).reply.t).toBe('code');
+  expect(await (await party[0].rejoin()).next()).toEqual({ t: 'resume-fail' });
+  expect((await open()).reply.t).toBe('code'); // in place of a waiting room
+  expect(await stateAfter(attended, { t: 'pshuffle' })).toMatchObject({ you: 0 });
+}, 60_000);

@@ -3,6 +3,7 @@ import { rng } from '../../../src/base/seed.ts';
 import type { SplashSnapshot, SplashView } from '../../../src/games/splash/messages.ts';
 import { type Bot, connectBot } from '../../testing/bot.ts';
 import { serve } from '../../testing/server.ts';
+import { dropAll } from '../../testing/sockets.ts';
 
 // With the clock moved by minutes, the heartbeat would take every socket for dead.
 vi.mock('../frames.ts', async (original) => ({ ...(await original()), dropWhenSilent() {} }));
@@ -114,4 +115,13 @@ test('a dropped player gets the seat back, or after the end the result, in their
   await host.waitFor('pstate');
   const late = await (await back.rejoin()).waitFor('pend');
   expect(late).toMatchObject({ winner: end.winner, st: { zone, snap: { z: zone.toReversed() } } });
+});
+
+test('a battle stands still while nobody is connected', async () => {
+  const { host, guest } = await battle();
+  await dropAll(server.url, [host, guest]);
+  vi.advanceTimersByTime(30_000);
+  const back = await host.rejoin();
+  expect((await back.waitFor('presume')).st).toMatchObject({ snap: { cd: 3, tm: 150 } });
+  expect(await snapshotIn(4000, back)).toMatchObject({ cd: 0, tm: 149 });
 });

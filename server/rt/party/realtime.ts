@@ -42,6 +42,10 @@ export function realtimeRound(hall: Hall, setup: RoundSetup): Round {
     play.setAi(i, !seat.player || seat.afk);
   }
   function tick(): void {
+    if (setup.isDeserted()) {
+      playedUntil = time.now();
+      return;
+    }
     catchUp();
     const snapshots = play.takeSnapshots();
     for (const [i, { player, afk }] of seats.entries()) {

@@ -6,13 +6,12 @@ import { chat } from '../hall/chat.ts';
 import type { Hall } from '../hall/hall.ts';
 import { roomLock } from '../hall/lock.ts';
 import { type Activity, enter, type Player, type PlayerMessage, personOf } from '../hall/player.ts';
-import type { Rejoin } from '../hall/rejoin-keys.ts';
 import { TEXT } from '../hall/texts.ts';
 import { realtimeRound } from './realtime.ts';
 import type { Round } from './round.ts';
 import { turnRound } from './turns.ts';
 
-/** How long a round goes on after all its players have dropped. */
+/** How long a round waits after all its players have dropped. */
 const ABANDONED_MS = 60_000;
 
 interface Member {
@@ -49,11 +48,13 @@ export function partyRoom(
   let members: Member[] = [];
   let opt: RoomState['opt'] = { team: teamOnly, fill: true };
   let round: Round | null = null;
-  let rejoins: Rejoin[] = []; // of the running round, or the last one
   let isClosed = false;
 
+  const isDeserted = () => !members.length;
   const listing = {
     game: game.id,
+    isDeserted,
+    close: () => close(),
     party(id: string) {
       const [host] = members;
       if (!host || round || members.length === max) return null;
@@ -82,7 +83,6 @@ export function partyRoom(
   };
   const close = () => {
     isClosed = true;
-    if (round) rejoinKeys.forget(rejoins);
     round?.abort('error');
     time.stopAll();
     rooms.close(code);
@@ -95,7 +95,7 @@ export function partyRoom(
     broadcastState();
   }
   function closeIfEmpty(): void {
-    if (!members.length) close();
+    if (isDeserted()) close();
   }
   function remove(player: Player, gone: boolean): void {
     members = members.filter((member) => member.player !== player);
@@ -148,13 +148,15 @@ export function partyRoom(
       players: seats.map((member) => member?.player ?? null),
       picks: seats.map((member) => member?.pick ?? null),
       newRejoinKey: (seat) => rejoinKeys.issue(seats[seat]?.player.account ?? null, seatRejoins[seat]),
+      isDeserted,
       ended() {
         round = null;
         broadcastState();
-        rejoinKeys.forgetLater(seatRejoins);
+        const isAwaited = seats.some((member) => member && !members.includes(member));
+        if (isClosed) rejoinKeys.forget(seatRejoins);
+        else rejoinKeys.forgetLater(seatRejoins, isAwaited);
       },
     });
-    rejoins = seatRejoins;
     round = next;
     rooms.changed(listing);
   };

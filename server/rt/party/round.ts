@@ -29,6 +29,8 @@ export interface RoundSetup {
   /** By seat: the option that its player chose in the room. */
   readonly picks: readonly (string | null)[];
   newRejoinKey(seat: number): string;
+  /** True while nobody is connected to the room. The round then stands still. */
+  isDeserted(): boolean;
   ended(): void;
 }
 

@@ -31,12 +31,17 @@ export function turnRound(hall: Hall, setup: RoundSetup): Round {
     const { player, afk } = seats[state.turn];
     deadline = since + (player ? (afk ? AFK_TURN_MS : TURN_MS) : AI_TURN_MS);
     cancelTimer = time.after(Math.max(0, deadline - time.now()), () => {
+      if (setup.isDeserted()) return beginTurn();
       playForSeat(n).catch((error) => {
         if (end) return;
         console.error(error);
         round.abort('error');
       });
     });
+  }
+  function beginTurn(): void {
+    since = time.now();
+    startTurnTimer();
   }
   async function playForSeat(at: number): Promise<void> {
     const action = await hall.threads.run('partyMove', { game, state }, finished.signal);
@@ -51,8 +56,7 @@ export function turnRound(hall: Hall, setup: RoundSetup): Round {
     const event = rules?.act(state, action);
     if (!event) return false;
     n++;
-    since = time.now();
-    startTurnTimer();
+    beginTurn();
     broadcast({ ...event, t: 'pev', seat, ...position() });
     if (state.over) finish(state.over.winner);
     return true;

@@ -95,6 +95,23 @@ test('the count finds the dead stones and adds them to territory and captures', 
   expect(score(create(9), new Set())).toMatchObject({ black: 0, white: 6.5 });
 });
 
+// Lower case is dead.
+test.each([
+  [
+    'stones left in a roomy territory',
+    '..XOO.... ..XXO.... .XoXOOOO. ..oXXOXOO .X...XXXO .X....XXO ..o.X..XO .o.oX.oXX .........',
+  ],
+  ['a seki', '..OX.OX.. ..OX.OX.. ..OXXOX.. ..OOOXX.. ....OX... ....OX... ....OX... ....OX... ....OX...'],
+  ['a group that only a sacrifice captures', '.X.oX.X ooooXX. XXXXXXX OOOOOOO .O.O.O. OOOOOOO .O.O.O.'],
+  [
+    'a weak stone after an early pass',
+    'X........ ......... ......... ......... ....O.... ......... ......... ......... .........',
+  ],
+])('the count judges %s', (_, rows) => {
+  const dead = [...rows.replaceAll(' ', '')].flatMap((mark, point) => ('xo'.includes(mark) ? [point] : []));
+  expect(guessDead(position(rows.toUpperCase()))).toEqual(new Set(dead));
+});
+
 test.each([
   [9, 81],
   [13, 17],

@@ -34,6 +34,8 @@ const scratch = {
   last: PASS,
   /** The point that the side to move may not retake at once. */
   ko: NO_POINT,
+  /** The running playout avoids self-atari. */
+  careful: false,
   stamp: 0,
   /** The liberty that `libs2` found, when it found exactly one. */
   LIB: NO_POINT,
@@ -159,7 +161,18 @@ function playUrgent(): boolean {
   return escapeTo !== NO_POINT && fastPlay(escapeTo);
 }
 
-const isWorthTrying = (point: number): boolean => board[point] === EMPTY && !isEye(point);
+/** Whether a stone on an empty point would capture nothing and leave its own group with one liberty. */
+function isSelfAtari(point: number): boolean {
+  const enemy = BOTH - scratch.turn;
+  board[point] = scratch.turn;
+  let inAtari = libs2(point) === 1;
+  for (let i = 4 * point; inAtari && i < 4 * point + 4; i++) inAtari = board[sides[i]] !== enemy || breathes(sides[i]);
+  board[point] = EMPTY;
+  return inAtari;
+}
+
+const isWorthTrying = (point: number): boolean =>
+  board[point] === EMPTY && !isEye(point) && !(scratch.careful && isSelfAtari(point));
 
 /** Plays any legal point that is no own eye, each as likely as the next. Returns false when there is none. */
 function playRandom(): boolean {
@@ -178,9 +191,13 @@ function playRandom(): boolean {
   return false;
 }
 
-/** Plays the scratch board out, to two passes or 2 × n × n moves, and returns the owner of each point. */
-export function playout(): Board {
+/**
+ * Plays the scratch board out, to two passes or 2 × n × n moves, and returns the owner of each point. A `careful`
+ * playout avoids self-atari: it leaves a seki standing, but never kills a group by a sacrifice.
+ */
+export function playout(careful = false): Board {
   const { n } = scratch;
+  scratch.careful = careful;
   let passes = 0;
   for (let move = 0; move < 2 * n * n && passes < 2; move++) {
     if ((scratch.last !== PASS && Math.random() < URGENT_CHANCE && playUrgent()) || playRandom()) {

@@ -12,6 +12,13 @@ export interface Strength {
 
 /** A group is dead when its points belong to the other colour by more than this, on average. */
 const DEAD_OWNERSHIP = 0.3;
+/**
+ * A stone left in a roomy territory survives about half of all playouts, as does a seki. Careful playouts tell them
+ * apart: in these a living group owns its points by at least this.
+ */
+const ALIVE_OWNERSHIP = 0.2;
+/** While stones cover less than this share of the board, no territory is closed and a weak stone may still live. */
+const OPEN_BOARD = 0.2;
 /** Playouts that sort out settled points before the search. They are not counted against its budget. */
 const SURVEY_RUNS = 80;
 const SURE_OWNERSHIP = 0.85;
@@ -28,30 +35,34 @@ const EXPLORATION = 1.1;
 const signOf = (owner: number): number => (owner === BLACK ? 1 : owner === WHITE ? -1 : 0);
 
 /** Per point, the mean of `signOf` its owner over playouts. The thresholds above rely on the 32-bit rounding. */
-export function ownership(g: GoState, runs = 200): Float32Array {
+export function ownership(g: GoState, runs = 200, careful = false): Float32Array {
   const sums = new Float32Array(g.n * g.n);
   for (let run = 0; run < runs; run++) {
     load(g);
-    const owners = playout();
+    const owners = playout(careful);
     for (let point = 0; point < sums.length; point++) sums[point] += signOf(owners[point]);
   }
   return sums.map((sum) => sum / runs);
 }
 
-export function guessDead(g: GoState, runs = 400): Set<number> {
-  const owned = ownership(g, runs);
+/** The stones of the groups that own their points by less than `least`, on average. */
+function stonesBelow(g: GoState, owned: Float32Array, least: number): number[] {
   const judged = new Set<number>();
-  const dead = new Set<number>();
+  const weak: number[] = [];
   g.b.forEach((color, point) => {
     if (color === EMPTY || judged.has(point)) return;
     const { stones } = group(g.b, g.n, point);
     const mean = stones.reduce((sum, stone) => sum + owned[stone], 0) / stones.length;
-    for (const stone of stones) {
-      judged.add(stone);
-      if (mean * signOf(color) < -DEAD_OWNERSHIP) dead.add(stone);
-    }
+    for (const stone of stones) judged.add(stone);
+    if (mean * signOf(color) < least) weak.push(...stones);
   });
-  return dead;
+  return weak;
+}
+
+export function guessDead(g: GoState, runs = 400): Set<number> {
+  const dead = stonesBelow(g, ownership(g, runs), -DEAD_OWNERSHIP);
+  const isOpen = g.b.filter((color) => color !== EMPTY).length < OPEN_BOARD * g.b.length;
+  return new Set(isOpen ? dead : [...dead, ...stonesBelow(g, ownership(g, runs, true), ALIVE_OWNERSHIP)]);
 }
 
 /** Counts by area, which agrees with territory on a board that is played to the end. */

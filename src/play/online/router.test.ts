@@ -115,12 +115,13 @@ test('a page that was closed in a match opens in it again, until the result was 
   await vi.advanceTimersByTimeAsync(400);
   expect(connect).toHaveBeenLastCalledWith(expect.objectContaining({ rk: 'key' }));
 
-  receive({ ...win, late: true });
+  receive({ ...win, dur: 95, late: true });
   dispatchEvent(new Event('pagehide'));
   expect(keptMatch()?.game).toBe('chess');
   phone.wait(2);
   dispatchEvent(new Event('pagehide'));
   expect([keptMatch(), Stats.lvStats('chess', 'online').w]).toEqual([null, 1]);
+  expect(result().textContent).toContain('경기 시간1분 35초');
 });
 
 test.each<[label: string, usable: boolean, ...messages: NetMessage[]]>([

@@ -37,13 +37,17 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
   if (decided && !isVoid(end)) state.brag = duelCard(game, decided, match.opp.nick);
   const label = decided ? OUT[decided].label : '무효';
   const [between, figure] = match.kind === 'turn' ? [label, stats[0]] : [stats[0]?.[1] ?? label, stats[1]];
+  const rows = figure ? [figure] : [];
+  // A turn match outlives a reload, which restarts the round's own clock.
+  const seconds = match.kind === 'turn' ? end?.dur : duration;
+  if (seconds !== undefined) rows.push(['경기 시간', fmtDuration(seconds)]);
   showPanel(
     html`${decided ? outcomeTag(decided, title) : tag(end?.r === 'unknown' ? '결과 확인 불가' : label, 'info')}
       <h2>${title}</h2>
       ${faceOff(match.opp, 52, between, decided)}
       <p class="caption num">${note(end)}${onlineRecord(game.id, isVersus(game) && game.draws)}</p>
       ${pts && pts.delta !== 0 && pointsTag(pts.delta)}
-      ${statRows([...(figure ? [figure] : []), ['경기 시간', fmtDuration(duration)]])}
+      ${statRows(rows)}
       ${buttons(canRematch(match))}`,
     decided === 'win',
   );
