@@ -102,7 +102,8 @@ test('a nickname can be changed or kept, but not to another account’s', async 
   for (const nick of ['시우2', '시우2']) {
     expect((await server.request('POST /nick', { nick }, login)).body.user.nick).toBe(nick);
   }
-  expect((await server.request('POST /nick', { nick: '지우' }, login)).body.field).toBe('nick');
+  await join('서준');
+  expect((await server.request('POST /nick', { nick: '서준' }, login)).body.field).toBe('nick');
 });
 
 test('a deleted account frees its nickname and e-mail', async () => {
