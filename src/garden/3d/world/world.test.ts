@@ -239,7 +239,7 @@ test.each([
   ['a window', 'house', 2, 0.4, Math.PI],
   ['a corner of the room', 'house', 0.3, 0.3, -0.75 * Math.PI],
   ['the tower', 'water', 14, 0.7, 0],
-  ['the slide and its water', 'water', 12.5, 5.3, 0],
+  ['the slide and its water', 'water', 12.5, 6.7, 0],
 ] as const)('the camera sees the doll through %s', (_, id, x, z, yaw) => {
   const space = BUILD[id](context({ fac: ['waterpark'], q: 'low' }));
   const [s, camera] = [newState(), new PerspectiveCamera()];
