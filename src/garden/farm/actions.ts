@@ -38,9 +38,7 @@ export async function sell(crop: string | undefined, toast: Toast): Promise<void
 /** Automatic farming is paid with a rewarded ad, which needs the app's ad plugin. */
 export async function boost(toast: Toast): Promise<void> {
   if (!Ads.available) {
-    toast(
-      isNative ? '광고 준비 중이에요 · 앱 업데이트에서 열려요' : '광고 보고 자동 농사는 안드로이드 앱에서 할 수 있어요',
-    );
+    toast(isNative ? '지금은 광고를 볼 수 없어요' : '광고 보고 자동 농사는 안드로이드 앱에서 할 수 있어요');
     return;
   }
   const { ok, msg } = await Ads.rewarded('farm');

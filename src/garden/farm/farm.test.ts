@@ -102,6 +102,18 @@ test.each([
   expect((await panelOf({ size })).el.querySelectorAll('.locked')).toHaveLength(locked);
 });
 
+test('a harvest asks for replanting: of one plot, of all, and in 3D', async () => {
+  const ripe = { plots: [lettuce(0, 0)] };
+  const { button, farmView } = await panelOf(ripe);
+  answers['POST /farm/harvest'] = () => ({ ...farmWith(ripe), got: { lettuce: 1 }, full: false });
+  for (const action of ['harvest:0', 'harvest']) {
+    button(action)?.click();
+    await wait();
+  }
+  await farmView(() => {}).harvest();
+  expect(sentTo('POST /farm/harvest')).toEqual([{ slot: 0, again: true }, { again: true }, { again: true }]);
+});
+
 test("a failed harvest in 3D is shown by the view's own toast", async () => {
   const { farmView } = await member();
   answers['POST /farm/harvest'] = () => refusal(429, { error: 'slow', m: '너무 빨라요' });

@@ -373,6 +373,5 @@ export default {
   '▶ 광고 보고 {0}시간{1}': '▶ Watch an ad for {0}h{1}',
   더: 'more',
   '🤖 자동 농사를 시작했어요': '🤖 Auto-farming started',
-  '광고 준비 중이에요 · 앱 업데이트에서 열려요': "Ads aren't ready yet · they'll come with an app update",
   '광고 보고 자동 농사는 안드로이드 앱에서 할 수 있어요': 'Watch ads for auto-farming in the Android app',
 } satisfies EnDictionary;

@@ -13,6 +13,7 @@ function gesture(dx: number, dy: number, ms: number, drag: boolean) {
   fire('pointerdown', 0, 0, 0);
   fire('pointermove', dx, dy, 1);
   fire('pointerup', dx, dy, ms);
+  fire('click', dx, dy, ms);
   return { ...angles, taps: onTap.mock.calls.length };
 }
 

@@ -36,6 +36,7 @@ export function turnable(
   signal: AbortSignal,
 ): void {
   let press: Press | null = null;
+  let tapped = false;
   const on = (type: `pointer${'down' | 'move' | 'up' | 'cancel'}`, listener: (event: PointerEvent) => void) =>
     canvas.addEventListener(type, listener, { signal });
 
@@ -54,9 +55,10 @@ export function turnable(
     onTurn();
   });
   on('pointerup', ({ pointerId, timeStamp }) => {
-    const tapped = press?.id === pointerId && press.travelled < TAP_BELOW && timeStamp - press.at < TAP_MS;
+    tapped = press?.id === pointerId && press.travelled < TAP_BELOW && timeStamp - press.at < TAP_MS;
     press = null;
-    if (tapped) onTap?.();
   });
   on('pointercancel', () => (press = null));
+  // A finger's click follows its `pointerup`, and would press whatever `onTap` had put under the finger by then.
+  canvas.addEventListener('click', () => tapped && onTap?.(), { signal });
 }

@@ -27,15 +27,16 @@ function wallAt(z: number) {
 test.each([
   [6, 5],
   [3, 2.75],
-  [0.4, 0.6],
+  [0.4, 2.2],
 ])('with a wall %d m behind the doll, the camera is %d m behind it', (wall, distance) => {
   expect(cameraOf({ occ: [wallAt(wall)] }).position.z).toBeCloseTo(distance);
 });
 
 test('a wall is see-through only while it hides the doll', () => {
   const wall = wallAt(2);
+  wall.material.opacity = 0.5;
   const opacityWith = (changes: Partial<ViewState>) => cameraOf({ fade: [wall] }, changes) && wall.material.opacity;
-  expect([{}, { yaw: Math.PI }, {}, { view: '1p' as const }].map(opacityWith)).toEqual([0.22, 1, 0.22, 1]);
+  expect([{}, { yaw: Math.PI }, {}, { view: '1p' as const }].map(opacityWith)).toEqual([0.11, 0.5, 0.11, 0.5]);
 });
 
 test('on the slide the first person looks along it, but no more than 0.9 rad down', () => {

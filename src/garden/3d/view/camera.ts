@@ -1,17 +1,21 @@
 // The camera of the walkable view: behind the doll and in front of walls, or in the doll's eyes.
 
-import { type PerspectiveCamera, Plane, Raycaster, Vector2, Vector3 } from 'three';
+import { type Material, type PerspectiveCamera, Plane, Raycaster, Vector2, Vector3 } from 'three';
 import { clamp, patch } from '../../../base/util.ts';
 import type { Pose } from '../doll/pose.ts';
+import { materialsOf, SIDES } from '../kit.ts';
 import type { GardenSpace, Spot, Wall } from '../world/space.ts';
 import { LEVEL_LOOK, type ViewState } from './state.ts';
 
 /** The heights above the doll's origin of the first person's eyes, and of the point that the third person looks at. */
 const EYE_Y: Record<Pose, number> = { walk: 1.55, jump: 1.55, sit: 1.45, ride: 1.45, swim: 1.3, lie: 0.2 };
 const HEAD_Y: Record<Pose, number> = { walk: 1.35, jump: 1.35, sit: 1.35, ride: 1.35, swim: 1.2, lie: 0.2 };
-/** A wall that hides the point at this height above the doll's origin turns see-through. Indoors the knees count too. */
-const CHEST_Y = 1.2;
+/** A wall that hides the doll's head or a shoulder turns see-through. Indoors the knees count too. */
+const CROWN_Y = 1.65;
+const SHOULDER_Y = 1.2;
 const KNEE_Y = 0.35;
+/** Less than the doll's least distance from a wall. */
+const HALF_SHOULDERS = 0.2;
 /** From the middle of a lying doll to its eyes. */
 const TO_PILLOW = 0.7;
 
@@ -19,7 +23,8 @@ const TO_PILLOW = 0.7;
 const LOWEST = 0.22;
 /** The camera stays this far in front of a wall, but no closer than `CLOSEST` to the head. */
 const WALL_GAP = 0.25;
-const CLOSEST = 0.6;
+/** Any closer, and the doll would fill the picture. The camera then stands in the wall or behind it. */
+const CLOSEST = 2.2;
 const SEE_THROUGH = 0.22;
 /** The part of the opening flight that passes in a second. */
 const INTRO_RATE = 1.4;
@@ -33,7 +38,7 @@ export function resetCamera(s: ViewState, { outdoor }: GardenSpace): void {
 }
 
 export function zoom(s: ViewState, factor: number): void {
-  if (s.view === '3p') s.dist = clamp(s.dist * factor, 2.2, 9);
+  if (s.view === '3p') s.dist = clamp(s.dist * factor, CLOSEST, 9);
 }
 
 /** Turns the camera by a drag of that many pixels. */
@@ -85,11 +90,27 @@ function isBetween(wall: Wall, from: Vector3, to: Vector3): boolean {
   return ray.intersectObject(wall, false).length > 0;
 }
 
+/** The opacity that each material had before it was first faded. */
+const ownOpacity = new WeakMap<Material, number>();
+
+function setSeeThrough(material: Material, isSeeThrough: boolean): void {
+  const own = ownOpacity.get(material) ?? material.opacity;
+  ownOpacity.set(material, own);
+  patch(material, { opacity: isSeeThrough ? SEE_THROUGH * own : own, depthWrite: !isSeeThrough });
+}
+
 function fadeWalls(s: ViewState, eye: Vector3, { fade, outdoor }: GardenSpace): void {
-  const watched = (outdoor ? [CHEST_Y] : [CHEST_Y, KNEE_Y]).map((height) => abovePlayer(s, height));
+  const across = direction(s.yaw + Math.PI / 2, 0);
+  const watched = [
+    ...SIDES.map((side) => abovePlayer(s, SHOULDER_Y).addScaledVector(across, side * HALF_SHOULDERS)),
+    ...(outdoor ? [CROWN_Y] : [CROWN_Y, KNEE_Y]).map((height) => abovePlayer(s, height)),
+  ];
   for (const wall of fade) {
-    const hides = s.view === '3p' && watched.some((point) => isBetween(wall, eye, point));
-    patch(wall.material, { opacity: hides ? SEE_THROUGH : 1, depthWrite: !hides });
+    // Cast from the doll: a ray from a camera inside the wall would meet only back faces, which do not count.
+    const hides = s.view === '3p' && watched.some((point) => isBetween(wall, point, eye));
+    wall.traverse((part) => {
+      for (const material of materialsOf(part)) setSeeThrough(material, hides);
+    });
   }
 }
 

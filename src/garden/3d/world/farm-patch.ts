@@ -2,7 +2,7 @@
 
 import type { Group, Object3D, Sprite } from 'three';
 import { patch } from '../../../base/util.ts';
-import type { FarmPlot } from '../../../net/routes.ts';
+import type { FarmPlot, FarmState } from '../../../net/routes.ts';
 import { cropById, FARM, growMs } from '../../farm/rules.ts';
 import { fuse, group, place, placements, repeat } from '../batch.ts';
 import { box, dispose, label, moved, SIDES, shadows } from '../kit.ts';
@@ -41,6 +41,16 @@ function plotsOf(farm: FarmReader) {
     .map((plot) => ({ ...plot, growth: growthOf(plot, now), stage: stageOf(growthOf(plot, now)) }));
 }
 type ShownPlot = ReturnType<typeof plotsOf>[number];
+
+/** How many of the plots a harvest would take. Each gives one unit, and the storehouse holds `storeMax` of each crop. */
+function fitting(plots: readonly FarmPlot[], state: FarmState | null): number {
+  if (!state) return 0;
+  const units = { ...state.store };
+  return plots.filter(({ crop }) => {
+    units[crop] = (units[crop] ?? 0) + 1;
+    return units[crop] <= state.storeMax;
+  }).length;
+}
 
 /** Changes when a picture of the farm has to be built again, but not as time passes within a stage. */
 export function farmSig(farm?: FarmReader | null): string {
@@ -109,7 +119,7 @@ export interface FarmPatch {
   upd(dt: number, t: number): void;
   /** Ends the subscription to the farm. */
   off(): void;
-  /** The number of ripe plots. */
+  /** The number of ripe plots whose crop the storehouse has room for. */
   ready(): number;
   /** The z of the front edge of the beds. */
   depth(): number;
@@ -151,7 +161,7 @@ export function farmPatch(farm: FarmReader, cells: WalkGrid, { mini = false, x0 
     root: group(bedHolder, cropHolder),
     upd,
     off: () => unsubscribe?.(),
-    ready: () => ripePlots().length,
+    ready: () => fitting(ripePlots(), farm.data()),
     depth: () => farmDepth(shown.size),
     bare: () => [x0 + 0.3, x0 + 3.7, 0.3, farmDepth(FARM.max) + 0.2],
   };

@@ -19,7 +19,7 @@ import {
   waterNormal,
 } from '../kit.ts';
 import { gate } from './gate.ts';
-import { corners, IN_FRONT, painted, pole, rippled, STONE, shadowless, WHITE, WOOD } from './parts.ts';
+import { corners, fading, IN_FRONT, painted, pole, rippled, STONE, shadowless, WHITE, WOOD } from './parts.ts';
 import { curveThrough, slideTrough } from './slide.ts';
 import { type Flow, type SpaceContext, type SpaceTrigger, trigger, type Wall } from './space.ts';
 
@@ -59,15 +59,16 @@ const houseFront = (tx: TextureSet): Object3D[] => [
 export function house(back: number, ctx: SpaceContext): Building {
   const { tx } = ctx;
   const [z, front] = [back + 2, back + 4];
-  const fading = { transparent: true };
-  const walls = box(5, 2.3, 4, painted(tx, 'plaster', 2.5, 1.2, fading), HOUSE_X, 1.15, z);
-  const roof = moved(gable(5.8, 4.7, 1.6, painted(tx, 'roof', 1, 1, fading)), HOUSE_X, 2.28, z);
+  const walls = fading(
+    box(5, 2.3, 4, painted(tx, 'plaster', 2.5, 1.2), HOUSE_X, 1.15, z),
+    moved(group(...houseFront(tx)), HOUSE_X, 0, front),
+  );
+  const roof = fading(
+    moved(gable(5.8, 4.7, 1.6, painted(tx, 'roof')), HOUSE_X, 2.28, z),
+    box(0.45, 1.1, 0.45, painted(tx, 'brick', 0.5, 1), 4.7, 3.3, z - 0.6),
+  );
   return {
-    still: [
-      box(5.3, 0.16, 4.3, STONE, HOUSE_X, 0.08, z),
-      box(0.45, 1.1, 0.45, painted(tx, 'brick', 0.5, 1), 4.7, 3.3, z - 0.6),
-      moved(group(...houseFront(tx)), HOUSE_X, 0, front),
-    ],
+    still: [box(5.3, 0.16, 4.3, STONE, HOUSE_X, 0.08, z)],
     live: [walls, roof],
     occ: [walls, roof],
     flows: [],
@@ -81,18 +82,19 @@ export function parkEntrance(x: number, back: number, ctx: SpaceContext): Buildi
   const [map, normalMap] = [tx.get('water', 1.1, 0.8), waterNormal(2, 1.5)];
   const water = rippled('#3fb3ea', 0.45, { map, normalMap, roughness: 0.06, ...IN_FRONT });
   const pool = shadowless(plane(2.2, 1.6, water, x - 0.4, back + 1.4, 0.318));
-  const tower = box(0.9, 2.2, 0.9, '#ff8a65', x + 1.4, 1.1, back + 0.6);
+  const bands = [0.8, 1.5, 2.18].map((y) => box(0.92, 0.08, 0.92, WHITE, x + 1.4, y, back + 0.6));
+  const tower = fading(box(0.9, 2.2, 0.9, '#ff8a65', x + 1.4, 1.1, back + 0.6), ...bands);
   const curve = curveThrough([x + 1.4, 2.2, back + 1], [x + 0.9, 1.4, back + 1.6], [x + 0.2, 0.55, back + 1.5]);
   const slide = slideTrough(curve, 0.18, tx, 36);
+  tower.attach(slide.trough); // so that both turn see-through together
   const sign = moved(label('🌊 워터파크', { size: 34, scale: 0.42 }), x, 2.6, back + 3.2);
   return {
     still: [
       box(4, 0.25, 3, painted(tx, 'stone', 2, 1.5), x, 0.12, back + 1.5),
       box(2.4, 0.06, 1.8, WHITE, x - 0.4, 0.27, back + 1.4),
-      ...[0.8, 1.5, 2.18].map((y) => box(0.92, 0.08, 0.92, WHITE, x + 1.4, y, back + 0.6)),
       ...gate(x, back + 3.2, 2.8, 2),
     ],
-    live: [pool, tower, slide.trough, slide.water, sign],
+    live: [pool, tower, sign],
     occ: [tower],
     flows: [
       { t: map, x: 0.03, y: 0.02 },

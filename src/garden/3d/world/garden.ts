@@ -80,7 +80,7 @@ function outerLawn({ W, H }: Plan, tx: TextureSet): Object3D {
   return plane(w, d, lawn(tx, w, d), W / 2, H / 2, -0.005);
 }
 
-/** Stands in front of the last row of beds, and offers the harvest while anything is ripe. */
+/** Stands in front of the last row of beds, and offers the harvest while it would bring anything in. */
 const farmTrigger = (x: number, farm: FarmPatch, ctx: SpaceContext): SpaceTrigger => ({
   x,
   get z() {
@@ -107,6 +107,7 @@ export function buildGarden(ctx: SpaceContext): GardenSpace {
   const board = decorations(plan, cells, ctx);
   const home = house(n + 1, ctx);
   const park = (ctx.fac.includes('waterpark') ? parkEntrance : buildingSite)(parkX, n + 1, ctx);
+  const walls = [...home.occ, ...park.occ];
   const farm = ctx.farm ? farmPatch(ctx.farm, cells, { mini, x0: W - FARM_WIDTH }) : null;
 
   const root = group(boardGround(plan, ground, ctx.aniso), board.root, fenceRing(W, H), yardTrees(plan, cells));
@@ -124,8 +125,8 @@ export function buildGarden(ctx: SpaceContext): GardenSpace {
     name: '내 정원',
     ...cells,
     root,
-    occ: [...home.occ, ...park.occ],
-    fade: home.occ,
+    occ: walls,
+    fade: walls,
     trig: [home.door, park.door, ...(farm && !mini ? [farmTrigger(W - 2, farm, ctx)] : [])],
     bob: board.bob,
     flows: park.flows,

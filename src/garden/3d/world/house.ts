@@ -3,7 +3,7 @@
 import { type Group, type Material, type Object3D, Vector3 } from 'three';
 import { fuse, group } from '../batch.ts';
 import { ball, box, cyl, ico, M, moved, plane, SIDES, shadows, type TextureSet, turned } from '../kit.ts';
-import { corners, painted, post, WHITE } from './parts.ts';
+import { corners, fading, painted, post, WHITE } from './parts.ts';
 import { BLOCKED, type GardenSpace, grid, type Seat, type SpaceContext, trigger, type Wall } from './space.ts';
 
 const W = 8;
@@ -18,33 +18,36 @@ const SEATS: readonly Seat[] = SIDES.map((side) => {
 });
 const BED = { x: 7, z: 1.9, y: 0.8, out: { x: 5.5, z: 1.3 } };
 
+function windows(): Object3D[] {
+  const glass = M('#bfe6fb', { roughness: 0.1, metalness: 0.2, emissive: '#bfe6fb', emissiveIntensity: 0.35 });
+  return [2, 6].flatMap((x) => [
+    box(1, 0.72, 0.06, WHITE, x, 1.5, 0.03),
+    box(0.86, 0.6, 0.06, glass, x, 1.5, 0.04),
+    box(0.04, 0.6, 0.02, WHITE, x, 1.5, 0.08),
+  ]);
+}
+
 /** They stand outside the grid, whose edge keeps the player in. The doorway is only a picture. */
 function walls(tx: TextureSet): Wall[] {
   // The glow keeps the plaster warm on the sides that only the blue sky lights.
-  const plaster = { map: tx.get('plaster', 2, 1), emissive: '#ffc98a', emissiveIntensity: 0.22, transparent: true };
+  const plaster = { map: tx.get('plaster', 2, 1), emissive: '#ffc98a', emissiveIntensity: 0.22 };
   const wall = (w: number, d: number, x: number, z: number, h = WALL_HEIGHT) =>
     box(w, h, d, M(WHITE, plaster), x, WALL_HEIGHT - h / 2, z);
+  // The front's three pieces fade as one unseen wall, or a camera behind the doorway would see little of the room.
+  const front = wall(W, 0.2, 4, 6.1);
+  front.material.visible = false;
   return [
-    wall(8.4, 0.2, 4, -0.1),
-    ...[-0.1, 8.1].map((x) => wall(0.2, 6.2, x, 3.1)),
-    ...[1.75, 6.25].map((x) => wall(3.5, 0.2, x, 6.1)),
-    wall(1, 0.2, 4, 6.1, 0.8),
+    fading(wall(8.4, 0.2, 4, -0.1), ...windows()),
+    ...[-0.1, 8.1].map((x) => fading(wall(0.2, 6.2, x, 3.1))),
+    fading(front, ...[1.75, 6.25].map((x) => wall(3.5, 0.2, x, 6.1)), wall(1, 0.2, 4, 6.1, 0.8)),
   ];
 }
 
-function trim(): Object3D[] {
-  const glass = M('#bfe6fb', { roughness: 0.1, metalness: 0.2, emissive: '#bfe6fb', emissiveIntensity: 0.35 });
-  return [
-    box(W, 0.12, 0.04, '#8d6e63', 4, 0.06, 0.02),
-    ...[0.02, W - 0.02].map((x) => box(0.04, 0.12, H, '#8d6e63', x, 0.06, 3)),
-    box(1, 0.03, 0.2, '#8d6e63', 4, 0.005, 6.1), // threshold
-    ...[2, 6].flatMap((x) => [
-      box(1, 0.72, 0.06, WHITE, x, 1.5, 0.03),
-      box(0.86, 0.6, 0.06, glass, x, 1.5, 0.04),
-      box(0.04, 0.6, 0.02, WHITE, x, 1.5, 0.08),
-    ]),
-  ];
-}
+const trim = (): Object3D[] => [
+  box(W, 0.12, 0.04, '#8d6e63', 4, 0.06, 0.02),
+  ...[0.02, W - 0.02].map((x) => box(0.04, 0.12, H, '#8d6e63', x, 0.06, 3)),
+  box(1, 0.03, 0.2, '#8d6e63', 4, 0.005, 6.1), // threshold
+];
 
 function table(wood: Material): Group {
   const parts = group(
@@ -101,14 +104,15 @@ export function buildHouse(ctx: SpaceContext): GardenSpace {
   const root = group(...room, fuse(floor, ...trim(), ...furniture));
   shadows(root);
   // Shadows on the walls would leak a line of light at each corner.
-  for (const wall of room) wall.receiveShadow = false;
+  for (const wall of room) wall.traverse((part) => (part.receiveShadow = false));
 
   return {
     id: 'house',
     name: '집',
     ...cells,
     root,
-    occ: room,
+    // The camera looks in from outside. Pulled in at a wall, it would show little but the doll's hat.
+    occ: [],
     fade: room,
     trig: [
       ...SEATS.map((seat) => trigger(seat.out.x, seat.out.z, 0.85, '🪑 의자에 앉기', () => ctx.sit(seat))),

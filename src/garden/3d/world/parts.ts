@@ -2,7 +2,19 @@
 
 import { type MeshStandardMaterialParameters, type Object3D, Vector2 } from 'three';
 import { TAU } from '../../../base/geometry.ts';
-import { box, type Colour, cyl, M, SIDES, type Surface, type TextureName, type TextureSet } from '../kit.ts';
+import { fuse } from '../batch.ts';
+import {
+  box,
+  type Colour,
+  cyl,
+  M,
+  materialsOf,
+  SIDES,
+  type Surface,
+  type TextureName,
+  type TextureSet,
+} from '../kit.ts';
+import type { Wall } from './space.ts';
 
 export const WOOD = '#b07a4a';
 export const STONE = '#cfc8b8';
@@ -11,6 +23,14 @@ export const WHITE = '#ffffff';
 export function shadowless<T extends Object3D>(part: T): T {
   part.userData.noShadow = true;
   return part;
+}
+
+/** Prepares a wall for a space's `fade`. The `trim` stays where it is in the space, and turns see-through with the wall. */
+export function fading(wall: Wall, ...trim: Object3D[]): Wall {
+  wall.attach(fuse(...trim)).traverse((part) => {
+    for (const material of materialsOf(part)) material.transparent = true;
+  });
+  return wall;
 }
 
 /** `count` parts at even angles around a circle. */

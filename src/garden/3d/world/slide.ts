@@ -37,7 +37,10 @@ function gutter(curve: Curve<Vector3>, r: number, arc: number, across: number, s
   return geometry;
 }
 
-/** A space lists `tex` and `nrm` in its `flows`, which makes the water run. */
+/**
+ * The water is a child of the trough, and fades with it. A space lists `tex` and `nrm` in its `flows`, which makes
+ * the water run.
+ */
 export function slideTrough(curve: Curve<Vector3>, r: number, T: TextureSet, sections = 90) {
   const bothSides = { side: DoubleSide, transparent: true, forceSinglePass: true };
   const trough = mesh(gutter(curve, r, Math.PI, 12, sections), M('#ffd54f', { roughness: 0.28, ...bothSides }));
@@ -55,5 +58,5 @@ export function slideTrough(curve: Curve<Vector3>, r: number, T: TextureSet, sec
   const water = shadowless(mesh(gutter(curve, 0.9 * r, 1.7, 4, sections), stream));
   // After the trough, which has to show through the water.
   water.renderOrder = 1;
-  return { trough, water, tex, nrm };
+  return { trough: trough.add(water), tex, nrm };
 }

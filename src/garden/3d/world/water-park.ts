@@ -4,7 +4,7 @@ import { type Curve, type Object3D, Vector3 } from 'three';
 import { fuse, group } from '../batch.ts';
 import { box, cone, cyl, label, M, moved, plane, shadows, type TextureSet, turned, waterNormal } from '../kit.ts';
 import { gate } from './gate.ts';
-import { corners, lawn, painted, pole, post, rippled, shadowless, WHITE } from './parts.ts';
+import { corners, fading, lawn, painted, pole, post, rippled, shadowless, WHITE } from './parts.ts';
 import { LAWN_REACH, scenery } from './scenery.ts';
 import { curveThrough, slideTrough } from './slide.ts';
 import { type Area, BLOCKED, type GardenSpace, grid, type SpaceContext, SWIM, trigger, within } from './space.ts';
@@ -101,6 +101,11 @@ export function buildWater(ctx: SpaceContext): GardenSpace {
   const cells = grid(W, H);
   cells.set(3, 5, 11, 10, SWIM);
   cells.set(13, 1, 14, 3, BLOCKED); // tower
+  cells.set(12, 3, 12, 4, BLOCKED); // low steps
+  // The slide, from where it is too low to pass under to where it dips into the water.
+  cells.set(12, 7, 12, 8, BLOCKED);
+  cells.set(9, 9, 12, 9, BLOCKED);
+  for (const x of [9, 11]) cells.set(x, 8, x, 8, BLOCKED);
   for (const row of LOUNGER_ROWS) cells.set(1, row, 1, row, BLOCKED);
 
   const [map, normalMap] = [tx.get('water', 3, 2), waterNormal(4, 3)];
@@ -108,18 +113,12 @@ export function buildWater(ctx: SpaceContext): GardenSpace {
   const surface = shadowless(plane(9, 6, rippled('#2f9fd8', 0.6, { map, normalMap, ...clear }), 7.5, 8, -0.05));
   // After the slide, whose end lies under the surface.
   surface.renderOrder = 2;
-  const tower = box(2, DECK, 3, '#ff8a65', 14, DECK / 2, 2.5);
+  const tower = fading(box(2, DECK, 3, '#ff8a65', 14, DECK / 2, 2.5), ...towerTrim(), ...railing());
   const slide = slideTrough(SLIDE, SLIDE_RADIUS, tx);
-  const fittings = [
-    ...towerTrim(),
-    ...railing(),
-    ...slidePosts(SLIDE),
-    ...LOUNGER_ROWS.map(lounger),
-    ...gate(1.5, 12.5, 2.4, 2.2),
-  ];
+  const fittings = [...slidePosts(SLIDE), ...LOUNGER_ROWS.map(lounger), ...gate(1.5, 12.5, 2.4, 2.2)];
   const sign = moved(label('🚪 정원으로', { size: 30, scale: 0.36 }), 1.5, 2.7, 12.5);
 
-  const root = group(fuse(...grounds(tx), ...basin(tx), ...fittings), surface, tower, slide.trough, slide.water, sign);
+  const root = group(fuse(...grounds(tx), ...basin(tx), ...fittings), surface, tower, slide.trough, sign);
   shadows(root);
   root.add(scenery(W, H, ctx.q ?? 'mid', () => false));
 
@@ -129,7 +128,7 @@ export function buildWater(ctx: SpaceContext): GardenSpace {
     ...cells,
     root,
     occ: [tower],
-    fade: [slide.trough],
+    fade: [tower, slide.trough],
     trig: [
       trigger(12.5, 4.8, 1.1, '🛝 미끄럼틀 타기', () => ctx.ride(SLIDE)),
       trigger(1.5, 13.2, 1, '🚪 정원으로 나가기', () => ctx.go('garden', 'water')),

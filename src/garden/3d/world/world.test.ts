@@ -1,12 +1,25 @@
-import { Box3, InstancedMesh, Mesh, type Object3D, Sprite, Texture, Vector3 } from 'three';
+import {
+  Box3,
+  InstancedMesh,
+  Mesh,
+  type Object3D,
+  PerspectiveCamera,
+  Raycaster,
+  Sprite,
+  Texture,
+  Vector3,
+} from 'three';
 import { describe, expect, test, vi } from 'vitest';
 import { emitter } from '../../../base/emitter.ts';
+import { patch } from '../../../base/util.ts';
 import type { FarmPlot, FarmState } from '../../../net/routes.ts';
 import { stubCanvases } from '../../../testing/canvas.ts';
 import { ITEMS } from '../../../wallet/items/index.ts';
 import { CROPS, growMs } from '../../farm/rules.ts';
 import { fuse, group } from '../batch.ts';
-import { ball, box, dispose, M, makeTextures, turned } from '../kit.ts';
+import { ball, box, dispose, M, makeTextures, materialsOf, turned } from '../kit.ts';
+import { resetCamera, updateCamera } from '../view/camera.ts';
+import { newState } from '../view/state.ts';
 import { BUILD } from './build.ts';
 import { farmSig } from './farm-patch.ts';
 import { deco3D } from './models.ts';
@@ -14,6 +27,8 @@ import { scenery } from './scenery.ts';
 import { BLOCKED, type GardenSpace, type SpaceContext, type Spot, SWIM } from './space.ts';
 
 stubCanvases();
+vi.stubGlobal('matchMedia', () => ({ matches: false }));
+vi.stubGlobal('navigator', {});
 
 const DECORATIONS = ITEMS.flatMap((item) => (item.slot === 'garden' ? [item] : []));
 
@@ -26,9 +41,10 @@ function context(more: Partial<SpaceContext> = {}) {
 /** A farm whose state and clock the test sets. */
 function fakeFarm() {
   const changes = emitter<void>();
-  const held = { state: null as FarmState | null, now: 0 };
+  const held = { state: null as FarmState | null, now: 0, store: {} };
   const set = (size: number, ...plots: Pick<FarmPlot, 'slot' | 'crop'>[]) => {
-    held.state = { size, plots: plots.map((plot) => ({ ...plot, planted: 0, held: false })) } as unknown as FarmState;
+    const sown = plots.map((plot) => ({ ...plot, planted: 0, held: false }));
+    held.state = { size, plots: sown, store: held.store, storeMax: 200 } as unknown as FarmState;
     changes.emit();
   };
   return { held, set, data: () => held.state, now: () => held.now, on: changes.on };
@@ -165,6 +181,19 @@ describe('the farm', () => {
     expect(trigger.z).toBeCloseTo(3.16);
   });
 
+  test.each([
+    [{ lettuce: 199 }, '🧺 거두기 (2칸)', 'farmHarvest'],
+    [{ lettuce: 200, carrot: 200 }, '🌱 텃밭 돌보기', 'farmPanel'],
+  ] as const)('offers only the harvest that has room beside %j', (store, label, action) => {
+    const farm = fakeFarm();
+    patch(farm.held, { store, now: growMs('carrot') });
+    farm.set(4, ...['lettuce', 'lettuce', 'carrot'].map((crop, slot) => ({ slot, crop })));
+    const ctx = context({ farm, q: 'low' });
+    const trigger = BUILD.garden(ctx).trig[2];
+    trigger.act();
+    expect([trigger.label(), ctx[action].mock.calls.length]).toEqual([label, 1]);
+  });
+
   test('has a signature that changes with a stage, and not within one', () => {
     const farm = fakeFarm();
     expect([farmSig(), farmSig(farm)]).toEqual(['', '-']);
@@ -184,13 +213,48 @@ test('in the house the furniture blocks its cells, and the player gets up onto f
   expect(ctx.go).toHaveBeenCalledWith('garden', 'house');
 });
 
-test('the slide of the water park ends under the water of the pool', () => {
+test('in the water park the low steps and the low slide block their cells, and the slide ends under water', () => {
   const ctx = context();
   const space = BUILD.water(ctx);
   space.trig[0].act();
   const end: Vector3 = ctx.ride.mock.calls[0][0].getPointAt(1);
   expect([codeAt(space, end), end.y < 0]).toEqual([SWIM, true]);
-  expect(space.walk.filter((code) => code === SWIM)).toHaveLength(9 * 6);
+  expect(picture(space).slice(2, 12)).toEqual([
+    '.............##.',
+    '............###.',
+    '............#...',
+    '...~~~~~~~~~....',
+    '.#.~~~~~~~~~....',
+    '...~~~~~~~~~#...',
+    '.#.~~~~~~#~##...',
+    '...~~~~~~####...',
+    '.#.~~~~~~~~~....',
+    '................',
+  ]);
+});
+
+test.each([
+  ['the door of the house', 'garden', 3.5, 11.4, Math.PI],
+  ["the entrance's tower and slide", 'garden', 11.9, 6.3, 0],
+  ['a window', 'house', 2, 0.4, Math.PI],
+  ['a corner of the room', 'house', 0.3, 0.3, -0.75 * Math.PI],
+  ['the tower', 'water', 14, 0.7, 0],
+  ['the slide and its water', 'water', 12.5, 6.7, 0],
+] as const)('the camera sees the doll through %s', (_, id, x, z, yaw) => {
+  const space = BUILD[id](context({ fac: ['waterpark'], q: 'low' }));
+  const [s, camera] = [newState(), new PerspectiveCamera()];
+  space.root.updateMatrixWorld();
+  resetCamera(s, space);
+  patch(s, { intro: 0, pos: { x, z }, yaw });
+  updateCamera(s, camera, space, 0);
+
+  const meshes = partsOf(space.root).filter((part) => part instanceof Mesh);
+  const inTheWay = [-0.15, 0.15].flatMap((aside) => {
+    const sight = new Vector3(x + aside, 1.3, z).sub(camera.position);
+    const ray = new Raycaster(camera.position, sight.clone().normalize(), 0, sight.length());
+    return ray.intersectObjects(meshes, false).flatMap(({ object }) => materialsOf(object));
+  });
+  expect(new Set(inTheWay.map(({ transparent, opacity }) => transparent && opacity < 0.3))).toEqual(new Set([true]));
 });
 
 test.each(Object.entries(BUILD))('releasing the %s space leaves no texture behind', (_, build) => {
