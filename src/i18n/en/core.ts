@@ -177,6 +177,7 @@ export default {
   '이 분류 · 방식에 맞는 게임이 없어요': 'No games match this category and mode',
   '승률 {0}': 'Win rate {0}',
   '최고 {0}': 'Best {0}',
+  안내: 'Guides',
   '게임 안내': 'Game guide',
   '{0}은 설치 없이 웹에서 바로 하는 미니게임 {1}종 모음이에요. 게임마다 규칙과 잘하는 요령은 {2}에서 볼 수 있어요.':
     '{0} is a collection of {1} mini games you can play right in your browser, no install. Rules and tips for every game are in the {2}.',

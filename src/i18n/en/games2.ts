@@ -50,7 +50,6 @@ export default {
     'One puzzle a day, the same for everyone. Only your first solve is ranked, and you can leave and pick up where you left off',
   '풀 때마다 새 문제가 나와요. 연습이라 기록은 남지 않아요':
     "A fresh puzzle every time. It's practice, so nothing is recorded",
-  안내: 'Note',
   '다른 난이도나 새 문제로 다시 해 보세요': 'Try another difficulty or a new puzzle',
   '문제를 만들지 못했어요': "Couldn't generate a puzzle",
   '완성! {0}': 'Solved! {0}',
@@ -58,11 +57,9 @@ export default {
   '{0}번 (+{1}초)': '{0} (+{1}s)',
   '안 씀': 'None',
   랭킹: 'Ranking',
-  '날짜가 지난 문제라 연습으로 마무리했어요': 'Its day has passed',
-  '오늘의 문제는 이미 기록했어요': 'Already set today',
-  '연습은 기록하지 않아요': 'Not ranked',
-  기록: 'Record',
-  저장: 'Save',
+  '날짜가 지난 문제라 연습으로 마무리했어요': "This puzzle's day has passed, so it counts as practice",
+  '오늘의 문제는 이미 기록했어요': "You've already recorded today's puzzle",
+  '연습은 기록하지 않아요': "Practice isn't recorded",
   '기기 저장 공간이 부족해요 · 연결이 안 되면 기록이 남지 않을 수 있어요':
     "Your device is low on storage · the record may be lost if you're offline",
   '문제를 만드는 중…': 'Generating a puzzle…',
