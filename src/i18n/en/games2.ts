@@ -263,7 +263,7 @@ export default {
   전구: 'Bulbs',
   '밝힌 칸 {0}/{1}': 'Lit {0}/{1}',
   '빨갛게 표시한 전구 {0}개는 정답 자리가 아니에요. 그 전구를 빼 보세요.':
-    "The {0} bulbs marked in red aren't in the right place. Try removing them.",
+    'Each bulb marked in red ({0} in all) is in the wrong place. Try removing the red ones.',
   '빨갛게 표시한 점 {0}개 자리에는 전구가 들어가야 해요. 점을 지워 보세요.':
     'A bulb belongs on each dot marked in red ({0} in all). Erase the red dots and try again.',
   '{0}의 흰 칸': 'the cell at {0}',
