@@ -118,7 +118,7 @@ export default {
   '아직 연결되지 않았어요': 'Still offline',
   '보내지 못한 기록 {0}개를 보내는 중이에요': 'Sending unsent records ({0})',
   '보내면 랭킹 · 포인트에 반영돼요': 'They count for rankings and points once sent',
-  '랭킹에 반영되지 않은 기록이 {0}개 있어요': "{0} records didn't count for rankings",
+  '랭킹에 반영되지 않은 기록이 {0}개 있어요': "Records that didn't count for rankings ({0})",
   '이 기기 기록에는 남아 있어요': "They're still saved on this device",
   '반영되지 않은 기록': "Records that didn't count",
   '이 기기의 최고 기록 · 전적에는 그대로 남아 있어요. 랭킹 · 포인트에만 반영되지 않았어요.':

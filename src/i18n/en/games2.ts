@@ -15,7 +15,6 @@ export default {
   '{0}와': '{0}',
   '{0}도': '{0}',
   '{0}곳': '{0} cells',
-  '{0}장': '{0} cards',
   '{0}연속': '{0} streak',
   '{0}등': '#{0}',
   '{0}마리': '{0}',
@@ -542,8 +541,7 @@ export default {
     'Build every suit from A to K on the 4 foundations to win. The faster you are, the higher you rank!',
   '카드 넘기기': 'Draw from the stock',
   넘기기: 'Cards per draw',
-  '1장 넘기기': 'Draw 1',
-  '3장 넘기기': 'Draw 3',
+  '{0}장 넘기기': 'Draw {0}',
   '1장: 더미를 한 장씩 넘겨요 · 3장: 세 장씩 넘기고 맨 위 한 장만 쓸 수 있어요':
     'Draw 1: turn one card at a time · Draw 3: turn three at a time and play only the top one',
   '이동 {0}': 'Moves {0}',
