@@ -2,6 +2,7 @@ import type { IncomingHttpHeaders } from 'node:http';
 import * as v from 'valibot';
 import { validate } from '../../src/account/validate.ts';
 import { PROTOCOL } from '../../src/base/app.ts';
+import { GUEST_NICK } from '../../src/base/tr.ts';
 import type { ClientMessage, Person } from '../../src/net/wire.ts';
 import type { Db } from '../base/db.ts';
 import { type Fields, parseFields } from '../http/endpoint.ts';
@@ -39,8 +40,8 @@ export function readHello(db: Db, headers: IncomingHttpHeaders, message: unknown
   return { account, session, nick: nickOf(db, account, hello.nick) ?? '익명', cos, rk };
 }
 
-/** A member's nickname is the stored one. A guest's is the one sent, if it passes the sign-up rules. */
+/** A member's nickname is the stored one. A guest's is the one sent, if it is the usual one or a valid one. */
 function nickOf(db: Db, account: string | null, sent: string): string | undefined {
   if (account) return db.one<{ nick: string }>('select nick from accounts where id = ?', account)?.nick;
-  return validate.nick(sent) ? undefined : sent.trim();
+  return sent === GUEST_NICK || !validate.nick(sent) ? sent.trim() : undefined;
 }

@@ -158,10 +158,13 @@ test('behind a proxy, a stranger’s wrong guesses do not shut a friend out of a
   expect(await tryFrom('203.0.113.8', '1234')).toMatchObject({ t: 'start' });
 });
 
-test('a guest’s nickname is trimmed', async () => {
-  const bots = await Promise.all([' 손님 ', '지우'].map((nick) => connectBot(server.url, { nick })));
+test.each([
+  [' 손님 ', '손님'],
+  ['게스트', '게스트'],
+])('a guest who sends the nickname "%s" is called %s', async (sent, shown) => {
+  const bots = await Promise.all([sent, '지우'].map((nick) => connectBot(server.url, { nick })));
   for (const bot of bots) bot.send({ t: 'queue', game: 'tictactoe', stake: 0, opt: {} });
-  expect((await bots[1].waitFor('start')).opp.nick).toBe('손님');
+  expect((await bots[1].waitFor('start')).opp.nick).toBe(shown);
 });
 
 test('a client that does not read is dropped before its replies fill the memory', async () => {

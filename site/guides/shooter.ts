@@ -22,8 +22,8 @@ export default {
       'Get underneath an enemy and your missiles do the rest. Pink ships are worth 10 points and the weaving yellow ones 20.',
     ],
     [
-      '커다란 보라색 적은 네 발을 맞혀야 터지고 40점이에요. 남은 체력은 머리 위 눈금에 보여요.',
-      'The big purple ships take four hits and are worth 40. The pips above them show how many hits are left.',
+      '커다란 보라색 적은 처음에는 네 발을 맞혀야 터지고 40점이에요. 남은 체력은 머리 위 눈금에 보여요.',
+      'The big purple ships take four hits at first and are worth 40. The pips above them show how many hits are left.',
     ],
     ['적과 부딪히면 그때까지의 점수가 기록이 돼요.', 'When you hit an enemy, your score so far becomes the result.'],
   ],
@@ -35,6 +35,10 @@ export default {
     [
       '미사일은 **350점에서 두 줄, 900점에서 세 줄**이 돼요. 세 줄일 때 양옆 미사일은 비스듬히 퍼져요.',
       'You fire **two missiles from 350 points and three from 900**. With three, the outer pair fans out.',
+    ],
+    [
+      '보통에서는 **3분이 지나면 보라색 적이 10초마다 한 발씩 더 단단해져요**. 쉬움은 5분, 어려움은 2분쯤부터예요. 점수는 그대로 40점이니, 눈금이 많은 적은 피하세요.',
+      'On Normal, **after three minutes purple ships take one more hit for every further 10 seconds**. This starts after five minutes on Easy and about two on Hard. They are still worth 40, so dodge those with many pips.',
     ],
     [
       '화면 아래로 지나간 적은 벌점이 없어요. 오래 버틴 것만으로 받는 점수도 없어요.',

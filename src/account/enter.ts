@@ -1,5 +1,6 @@
 import { onAppEvent } from '../base/events.ts';
 import { cleanRef } from '../base/ref-code.ts';
+import { GUEST_NICK } from '../base/tr.ts';
 import { randi } from '../base/util.ts';
 import { Api, ApiError, deviceId } from '../net/api.ts';
 import type { RefOutcome, Reply, Sent, User } from '../net/routes.ts';
@@ -153,7 +154,7 @@ onAppEvent('qm:conn', ({ state }) => {
 });
 
 export function becomeGuest(): User {
-  const user = { id: 'guest', email: '', nick: '게스트', points: 0, guest: true, admin: false };
+  const user = { id: 'guest', email: '', nick: GUEST_NICK, points: 0, guest: true, admin: false };
   setUser(user);
   return user;
 }

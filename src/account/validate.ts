@@ -1,3 +1,4 @@
+import { STAND_INS } from '../base/tr.ts';
 import { badNick } from './word-filter.ts';
 
 /** Input rules that client and server share. Each returns the message to show, or '' for valid input. */
@@ -6,7 +7,7 @@ export const validate = {
     const nick = text.trim();
     if (nick.length < 2 || nick.length > 12) return '닉네임은 2~12자로 입력해 주세요.';
     if (!/^[가-힣A-Za-z0-9_]+$/.test(nick)) return '한글, 영문, 숫자, 밑줄(_)만 쓸 수 있어요.';
-    return badNick(nick) ? '쓸 수 없는 닉네임이에요.' : '';
+    return badNick(nick) || STAND_INS.includes(nick) ? '쓸 수 없는 닉네임이에요.' : '';
   },
   email: (text: string): string =>
     /^[^\s@]+@[^\s@][^\s@.]*\.[^\s@]{2,}$/.test(text.trim()) ? '' : '올바른 이메일 형식이 아니에요.',

@@ -19,8 +19,9 @@ export function trAs(ko: string, key: string): string {
   return english === key ? ko : english;
 }
 
-/** The words that stand in for a missing nickname. */
-const STAND_INS = ['게스트', '익명', '탈퇴한 친구', '나'];
+export const GUEST_NICK = '게스트';
+/** The words that stand in for a missing nickname. No member can take one as a nickname. */
+export const STAND_INS: readonly string[] = [GUEST_NICK, '익명', '탈퇴한 친구', '나'];
 
 /** Translates only a stand-in: a member's nickname may be an ordinary word, such as 사과. */
 export const shownNick = (nick: string): string => (STAND_INS.includes(nick) ? tr(nick) : nick);

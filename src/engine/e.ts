@@ -27,6 +27,8 @@ export interface QueuedRecord {
 export interface EndOptions {
   /** The result shows the first three. */
   readonly stats?: readonly StatRow[];
+  /** A sentence below the stats of a solo round. */
+  readonly note?: string;
   readonly title?: string;
   /** Seconds of ending before the result, 0.7 when absent. */
   readonly delay?: number;
@@ -43,6 +45,7 @@ export interface RoundResult {
   readonly outcome: Outcome | null;
   readonly score: number | null;
   readonly stats: readonly StatRow[];
+  readonly note?: string;
   readonly title?: string;
   readonly duration: number;
   readonly proof?: PuzzleProof;
@@ -93,6 +96,8 @@ export interface EngineState {
   readonly best: number | null;
   readonly beatBest: boolean;
   readonly revived: boolean;
+  /** The round continues saved progress, so it gets no opening banners. The game sets it. */
+  resumed: boolean;
   /** Seconds of play: the time for rules and records, and the result's duration. A game may set it. */
   t: number;
   /**

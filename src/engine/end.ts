@@ -29,7 +29,7 @@ const mayRevive = ({ final }: EndOptions): boolean =>
   Boolean(runtime.game?.revive && runtime.onRevive && !runtime.revived && !runtime.online && !runtime.p2 && !final);
 
 function finish(outcome: Outcome | null, options: EndOptions): void {
-  const { stats = [], delay = DELAY, score = runtime.score, title, proof, rec } = options;
+  const { stats = [], delay = DELAY, score = runtime.score, note, title, proof, rec } = options;
   const versus = runtime.game?.mode === 'versus';
   runtime.state = 'ending';
   runtime._endT = delay;
@@ -38,6 +38,7 @@ function finish(outcome: Outcome | null, options: EndOptions): void {
     outcome: versus ? outcome : null,
     score: versus ? null : score,
     stats,
+    note,
     title,
     duration: runtime.t,
     proof,

@@ -48,6 +48,7 @@ export const ROUND_DEFAULTS = {
   best: null,
   beatBest: false,
   revived: false,
+  resumed: false,
   t: 0,
   clock: 0,
   _acted: false,

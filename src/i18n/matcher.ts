@@ -8,7 +8,7 @@ const MEMO_LIMIT = 4000;
 const MISSING_LIMIT = 5000;
 /** Only a template with this much fixed text may match with an empty hole. */
 const EMPTY_HOLE_MIN_LEN = 10;
-const WITH_PARTICLE = /^(.*\S)\s*([은는이가을를과와])$/s;
+const WITH_PARTICLE = /^(.*\S)\s*([은는이가을를과와]|이에요|예요)$/s;
 
 let tables = tablesOf({});
 const memo = new Map<string, string>();

@@ -1,5 +1,6 @@
 import { put } from '../base/dom.ts';
 import { html } from '../base/html.ts';
+import { withI } from '../base/korean.ts';
 import { holdFocus } from '../ui/focus.ts';
 import { logo } from '../ui/icons.ts';
 import { checkUpdate, onUpdate, openUpdatePage, unsupported, updateInfo, updatesItself } from './update.ts';
@@ -26,7 +27,7 @@ function lock(version: string): void {
     gate,
     html`${logo(72, 'lg-lock')}
       <h2>업데이트가 필요해요</h2>
-      <p>새 버전 v${version}이 나왔어요</p>
+      <p>새 버전 v${withI(version)} 나왔어요</p>
       <button type="button" class="btn primary wide">지금 업데이트</button>
       <small class="caption">업데이트해야 앱을 계속 쓸 수 있어요.<br>설치가 안 되면 홈페이지에서 새 APK를 받아 주세요.</small>`,
   );

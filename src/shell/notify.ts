@@ -2,6 +2,7 @@ import { Auth } from '../account/auth.ts';
 import { APP } from '../base/app.ts';
 import { host } from '../base/dom.ts';
 import { html } from '../base/html.ts';
+import { withEul, withEun } from '../base/korean.ts';
 import { is3DOpen } from '../garden/gate.ts';
 import { openUpdatePage, popupDue, snooze, unsupported, updateInfo } from '../offline/update.ts';
 import { playing } from '../play/gate.ts';
@@ -85,13 +86,13 @@ async function askForUpdate(): Promise<void> {
     tooOld
       ? {
           title: '새 버전이 나왔어요',
-          body: html`v${update.version}은 이 기기의 안드로이드 버전에서 설치할 수 없어요. 지금 앱은 계속 쓸 수 있어요.`,
+          body: html`v${withEun(update.version)} 이 기기의 안드로이드 버전에서 설치할 수 없어요. 지금 앱은 계속 쓸 수 있어요.`,
           below,
           cancel: '',
         }
       : {
           title: '새로운 버전이 나왔어요',
-          body: html`더 좋아진 ${APP.name} v${update.version}을 만나 보세요.`,
+          body: html`더 좋아진 ${APP.name} v${withEul(update.version)} 만나 보세요.`,
           below,
           ok: '업데이트',
           cancel: '나중에',

@@ -2,6 +2,7 @@ import { Auth } from '../account/auth.ts';
 import { isUnsaved } from '../account/session.ts';
 import { $ } from '../base/dom.ts';
 import { html } from '../base/html.ts';
+import { withEun } from '../base/korean.ts';
 import { playerName } from '../engine/names.ts';
 import type { User } from '../net/routes.ts';
 import { toast } from '../ui/toast.ts';
@@ -70,5 +71,5 @@ async function submit(form: HTMLFormElement): Promise<void> {
 
 const greeting = ({ nick, movedFrom }: User): string =>
   movedFrom && movedFrom !== nick
-    ? `계정을 옮겼어요. '${playerName(movedFrom)}'은 이미 쓰는 닉네임이라 '${playerName(nick)}'(으)로 바꿨어요`
+    ? `계정을 옮겼어요. ${withEun(`'${playerName(movedFrom)}'`)} 이미 쓰는 닉네임이라 '${playerName(nick)}'(으)로 바꿨어요`
     : `${playerName(nick)}님, 환영해요!`;

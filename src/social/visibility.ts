@@ -105,6 +105,7 @@ async function revokeAll(privacy: Privacy): Promise<void> {
     title: '초대 링크를 모두 취소할까요?',
     body: '이미 보낸 링크로는 더 이상 정원을 볼 수 없어요. (이미 본 화면이나 캡처까지 지울 수는 없어요)',
     ok: '모두 취소',
+    cancel: '링크 남기기',
     danger: true,
   });
   if (!yes) return;

@@ -7,7 +7,7 @@ import { holdFocus } from './focus.ts';
 // The modal dialog. Only one shows at a time: a new one cancels the last.
 
 interface Question {
-  readonly title: string;
+  readonly title: Content;
   readonly body?: Content;
   /** Block content under the body, such as a list. */
   readonly below?: Markup | false;

@@ -3,6 +3,7 @@
 /** Files, by the start of their path. */
 export const KEPT_FILES = [
   'src/i18n/', // the dictionaries, and the grammar that the matcher knows
+  'src/base/korean.ts', // particles, which the matcher drops
   'src/account/blocked-words.ts', // never shown
   'src/screens/home/read-list.ts', // the articles are Korean, so English home has no reading list
   'src/testing/', // fakes

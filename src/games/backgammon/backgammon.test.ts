@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { rng } from '../../base/seed.ts';
 import { fakeStage } from '../../testing/stage.ts';
@@ -205,6 +206,19 @@ test('online: two turns of the opponent in a row are shown in order, each with i
   phone.wait(0.5);
   expect(game._s).toMatchObject({ b: st.b, dice: [4, 4], phase: 'opp' });
   expect(phone.hud.banner).toBe('나는 1·2(으)로 움직일 수 없어 넘어갔어요');
+});
+
+test('online: of two skipped turns the line tells one and the banner the other', () => {
+  const skipped: BgState['skipped'] = [
+    { seat: 0, dice: [1, 2] },
+    { seat: 1, dice: [6, 6] },
+  ];
+  const st = { ...stateOf(bgStart(), [3, 1]), moves: 9, skipped };
+  phone.start(game, { online: fakeTurnServer(backgammon, { st }).match });
+  expect([game._s.msg, phone.hud.banner]).toEqual([
+    '나는 1·2(으)로 움직일 수 없어 넘어갔어요',
+    '하늘고래님은 6·6(으)로 움직일 수 없어 넘어갔어요',
+  ]);
 });
 
 test("online: the verdict does not overtake the opponent's last turn", () => {

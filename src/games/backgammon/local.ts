@@ -1,5 +1,6 @@
 // The order of turns against the app's AI and for two on one device.
 
+import { withI } from '../../base/korean.ts';
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { backgammonAi } from './ai.ts';
@@ -40,7 +41,7 @@ function settleOpening(round: Round): void {
   const dice = landDice();
   const [white, black] = dice;
   const turn = white > black ? WHITE : BLACK;
-  const msg = `${nameOf(round, WHITE)} ${white} : ${black} ${nameOf(round, BLACK)} → ${nameOf(round, turn)}이 먼저`;
+  const msg = `${nameOf(round, WHITE)} ${white} : ${black} ${nameOf(round, BLACK)} → ${withI(nameOf(round, turn))} 먼저`;
   if (white === black) patch(round, { phase: 'open', t: 1, dice, msg: `둘 다 ${white} · 다시 굴려요` });
   else patch(round, { phase: 'openwait', t: 1.2, dice, turn, msg });
 }

@@ -14,7 +14,7 @@ export function netStart(round: Round, st: BgState): void {
   netLoad(round, st);
   if (moves) return;
   const roll = `주사위 ${seatName(0)} ${opening[0]} : ${opening[1]} ${seatName(1)}`;
-  patch(round, { t: 1.4, msg: `${roll} → ${seatName(turn)}${isMe(turn) ? '가' : '님이'} 먼저` });
+  patch(round, { t: 1.4, msg: isMe(turn) ? `${roll} → 내가 먼저` : `${roll} → ${seatName(turn)}님이 먼저` });
 }
 
 export function netUpdate(round: Round): void {
@@ -55,7 +55,8 @@ function netTurn(round: Round, st: BgState): void {
       `${seatName(seat)}${isMe(seat) ? '는' : '님은'} ${a}·${b}(으)로 움직일 수 없어 넘어갔어요`,
   );
   if (!notices.length) return;
-  round.msg = notices.join(' · ');
+  // The line and the banner each have room for one notice.
+  round.msg = notices[0];
   E.banner(notices[notices.length - 1], 'info', 1800);
 }
 

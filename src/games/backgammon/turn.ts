@@ -1,5 +1,6 @@
 // One turn, in every mode: it starts with the dice, goes on step by step, and ends the round with the last checker.
 
+import { withEun, withI } from '../../base/korean.ts';
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { net } from '../../kits/turn/net.ts';
@@ -34,7 +35,8 @@ export function giveDice(round: Round, turn: Side, dice: Dice): void {
 
 export function startTurn(round: Round, side: Side, dice: Dice): void {
   giveDice(round, side, dice);
-  if (!round.legal.length) patch(round, { phase: 'pass', t: 1.3, msg: `${nameOf(round, side)}은 움직일 수 없어요` });
+  if (!round.legal.length)
+    patch(round, { phase: 'pass', t: 1.3, msg: `${withEun(nameOf(round, side))} 움직일 수 없어요` });
   else patch(round, { phase: isHuman(round, side) ? 'move' : 'ai', t: 0.5, msg: '' });
 }
 
@@ -89,7 +91,7 @@ function countHit(round: Round): void {
   round.hits = { ...hits, [turn]: hits[turn] + 1 };
   E.sfx.hit();
   E.shake(4);
-  E.banner(`${nameOf(round, turn)}이 말을 잡았어요!`, 'bolt', 900);
+  E.banner(`${withI(nameOf(round, turn))} 말을 잡았어요!`, 'bolt', 900);
 }
 
 function finish(round: Round, winner: Side): void {

@@ -51,8 +51,7 @@ export default defineGame(about, {
   update() {
     updateBoard(round);
     netCount(round);
-    const { caps } = round.pos.g;
-    E.hud({ center: `${caps[BLACK]} : ${caps[WHITE]}` });
+    showCaptures();
   },
 
   down(x, y) {
@@ -86,6 +85,14 @@ export default defineGame(about, {
     return round;
   },
 });
+
+/** In the order of the HUD's label: against a person online the player comes first, otherwise black. */
+function showCaptures(): void {
+  const { caps } = round.pos.g;
+  const counts = [caps[BLACK], caps[WHITE]];
+  if (round.own === 1 && !vsAnyAi()) counts.reverse();
+  E.hud({ center: counts.join(' : ') });
+}
 
 function useButton(): void {
   if (isCorrecting(round)) {

@@ -94,6 +94,21 @@ test('the AI answers a pass with a pass when it is ahead, and plays on when it i
   expect(game._s.pos.g.b).toContain(WHITE);
 });
 
+test("the captures stand in the order of the HUD's label", () => {
+  const online = (you: 0 | 1) => ({ online: fakeTurnServer(go, { you, st: go.init({ size: 9 }) }).match });
+  const shown = [online(0), online(1), { opts: { first: 'ai' } }].map((options) => {
+    phone.start(game, { level: 'easy', ...options });
+    game._s.pos.g.caps[BLACK] = 3;
+    phone.frame();
+    return [phone.hud.label, phone.hud.center];
+  });
+  expect(shown).toEqual([
+    ['나 : 하늘고래 · 온라인', '3 : 0'],
+    ['나 : 하늘고래 · 온라인', '0 : 3'],
+    ['AI(흑) vs 나(백)', '3 : 0'],
+  ]);
+});
+
 test("online the board waits for the server's count and shows it, also when no stone is dead", () => {
   const server = fakeTurnServer(go, { you: 1, st: { ...go.init({ size: 9 }), defer: true } });
   phone.start(game, { online: server.match });

@@ -137,7 +137,7 @@ test('two players: a forbidden point is marked and explained, and white wins', (
   place(113, 0, 114, 1, 127, 2, 142, 3);
   expect(game._s.ban).toEqual([CENTRE]);
   place(CENTRE);
-  expect([game._s.pos.stones, phone.hud.banner]).toEqual([8, '금수예요 · 흑은 3-3를 둘 수 없어요']);
+  expect([game._s.pos.stones, phone.hud.banner]).toEqual([8, '금수예요 · 흑은 3-3을 둘 수 없어요']);
   place(200, 4);
   phone.wait(1.5);
   expect(phone.result).toMatchObject({ outcome: 'win', title: '백 승리!' });
@@ -167,6 +167,7 @@ test('two play the whole swap opening by keys', () => {
   };
   keys('Up Enter Up Enter Left Enter');
   keys('Left Right Enter');
+  expect(phone.hud.banner).toBe('그대로 백으로 해요');
   keys('Left Enter');
   keys('Down Enter Right Enter');
   expect(game._s.sel).toEqual([110, 111]);

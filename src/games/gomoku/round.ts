@@ -1,3 +1,4 @@
+import { withI } from '../../base/korean.ts';
 import type { Seat } from '../../base/terms.ts';
 import { E } from '../../engine/e.ts';
 import type { CanvasButton } from '../../kits/buttons.ts';
@@ -50,7 +51,7 @@ export const focusedButton = (round: Round): Round['btns'][number] | undefined =
 export function guide(round: Round): string {
   const { over, turn, phase } = round.pos;
   if (over) return endLine(round, over.winner);
-  return hasTurn(round) ? PROMPTS[phase](round) : WAITING[phase](nameOf(round, turn));
+  return isMine(round, turn) ? PROMPTS[phase](round) : WAITING[phase](nameOf(round, turn));
 }
 
 const PROMPTS: Readonly<Record<Phase, (round: Round) => string>> = {
@@ -66,16 +67,16 @@ const PROMPTS: Readonly<Record<Phase, (round: Round) => string>> = {
   },
 };
 const WAITING: Readonly<Record<Phase, (name: string) => string>> = {
-  open: (name) => `${name}가 개시 3수를 두는 중…`,
-  swap: (name) => `${name}가 흑·백을 고르는 중…`,
-  four: (name) => `${name}(백)가 4수를 두는 중…`,
-  five: (name) => `${name}(흑)가 5수 자리 두 곳을 고르는 중…`,
-  pick: (name) => `${name}(백)가 5수를 고르는 중…`,
+  open: (name) => `${withI(name)} 개시 3수를 두는 중…`,
+  swap: (name) => `${withI(name)} 흑·백을 고르는 중…`,
+  four: (name) => `${withI(name)} 백 4수를 두는 중…`,
+  five: (name) => `${withI(name)} 흑 5수 자리 두 곳을 고르는 중…`,
+  pick: (name) => `${withI(name)} 둘 중 하나를 고르는 중…`,
   play: (name) => `${name} 차례…`,
 };
 
 function endLine(round: Round, winner: Seat | null): string {
   if (winner === null) return '무승부';
   if (E.p2) return `${colorName(round, winner)} 오목 완성!`;
-  return winner === round.own ? '오목 완성! 이겼어요' : `${nameOf(round, winner)}가 오목을 만들었어요`;
+  return winner === round.own ? '오목 완성! 이겼어요' : `${withI(nameOf(round, winner))} 오목을 만들었어요`;
 }

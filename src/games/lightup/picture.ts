@@ -83,11 +83,15 @@ function drawFloor(c: Ctx, cell: number, { status, change, over }: Round): void 
   c.globalAlpha = 1;
 }
 
-function drawBulb(cell: number, { status, hint, change, over }: Round): void {
-  const isBad = status.clash.has(cell) || (hint?.kind === 'wrong' && hint.cells.includes(cell));
+/** A hint about wrong bulbs counts the red ones, so meanwhile a right bulb stays yellow even in a clash. */
+export const isRed = (cell: number, { status, hint }: Round): boolean =>
+  hint?.kind === 'wrong' ? hint.cells.includes(cell) : status.clash.has(cell);
+
+function drawBulb(cell: number, round: Round): void {
+  const { change, over } = round;
   const grown = cell === change.cell ? lerp(0.4, 1, ease.outBack(E.progress(change.at, 0.2))) : 1;
   const swell = over ? 0.3 * waveHeight(change.at, cellDistance(grid.columns, cell, change.cell)) : 0;
-  bulbSprite(isBad ? 'bad' : 'good').drawCentered(...middle(grid, cell), grown + swell);
+  bulbSprite(isRed(cell, round) ? 'bad' : 'good').drawCentered(...middle(grid, cell), grown + swell);
 }
 
 function drawDot(c: Ctx, cell: number, { status, hint }: Round): void {

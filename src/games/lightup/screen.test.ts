@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { centerOf } from '../../testing/hands.ts';
 import { dailyPuzzle } from '../../testing/puzzle.ts';
 import lightup from './game.ts';
-import { cellBox } from './picture.ts';
+import { cellBox, isRed } from './picture.ts';
 import { BLANK, BULB, DOT, geometryOf } from './rules.ts';
 
 const { phone, round, reopen } = dailyPuzzle(lightup, 'easy');
@@ -46,6 +46,16 @@ test('marks are resumed with their light, unless one lies on a wall', () => {
   round().session.save({ cur: round().cur.with(walls[0], DOT) });
   reopen();
   expect(phone.hud.right).toContain('밝힌 칸 0/');
+});
+
+test('of two bulbs that light each other, a hint leaves only the wrong one red', () => {
+  const right = round().puzzle.solution.findIndex((bulb, cell) => bulb && cells().sees[cell].length);
+  const bulbs = [right, cells().sees[right][0]];
+  const red = () => bulbs.map((cell) => isRed(cell, round()));
+  for (const cell of bulbs) phone.tap(...at(cell));
+  expect(red()).toEqual([true, true]);
+  phone.key('h');
+  expect(red()).toEqual([false, true]);
 });
 
 test('the bulbs solve the puzzle, and the proof leaves the dots out', () => {

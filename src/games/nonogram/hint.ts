@@ -1,5 +1,6 @@
 // Finds the line that decides the most, and explains it in Korean.
 
+import { withIeyo } from '../../base/korean.ts';
 import { type Board, type Clues, EMPTY, FILL, type Line, linesOf } from './rules.ts';
 import { type Deduction, deduce } from './solve.ts';
 
@@ -41,7 +42,7 @@ function explainLine(found: LineHint): string {
   const line = t === 'r' ? `${k + 1}번째 가로줄` : `${k + 1}번째 세로줄`;
   if (!clue.length) return `${line}의 단서는 0이에요. 이 줄에는 칠할 칸이 없으니 모두 비워요.`;
 
-  const opening = `${line}의 단서는 ${clue.join(' · ')}이에요.`;
+  const opening = `${line}의 단서는 ${withIeyo(clue.join(' · '))}.`;
   const what = conclusion(found);
   if (clue.reduce((sum, run) => sum + 1 + run) === len) {
     return `${opening} 묶음 사이 빈칸 한 칸씩까지 더하면 줄 길이와 꼭 같아서, 놓는 방법이 하나로 정해져요. 그래서 ${what}.`;

@@ -77,7 +77,7 @@ test('the AI moves again when the player has to pass', () => {
   phone.start(game, { level: 'easy', opts: { first: 'ai' } });
   patch(game._s, { pos: withPass() });
   phone.wait(0.7);
-  expect(phone.hud).toMatchObject({ label: '나 ○ : ● AI', banner: '둘 곳이 없어 차례를 넘겨요', right: 'AI 차례' });
+  expect(phone.hud).toMatchObject({ label: '나 ⚪️ : ⚫️ AI', banner: '둘 곳이 없어 차례를 넘겨요', right: 'AI 차례' });
   phone.wait(2.5);
   expect(phone.result).toMatchObject({ outcome: 'loss', title: '패배' });
 });

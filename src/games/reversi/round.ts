@@ -15,7 +15,8 @@ export const FLIP_SECONDS = 0.28;
 
 /** By seat. */
 export const COLOR_NAMES = ['흑', '백'] as const;
-export const MARKS = ['●', '○'] as const;
+/** Emoji, each followed by U+FE0F so that it keeps its colour. In the text's light ink a filled circle reads as white. */
+export const MARKS = ['⚫️', '⚪️'] as const;
 
 /** The line under the board. */
 export function status({ pos: { over, turn }, own }: Round): string {

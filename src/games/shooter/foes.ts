@@ -17,6 +17,8 @@ import {
 import { type Foe, type FoeType, TYPES } from './rules.ts';
 
 const DARK = '#1A1030';
+/** In pixels: from one of a tank's pips to the next, and the widest row, in which more pips get narrower. */
+const PIPS = { pitch: 10, row: 60 };
 
 const hexagon = (r: number): Point[] =>
   Array.from({ length: 6 }, (_, i) => [r * Math.cos((i * TAU) / 6), r * Math.sin((i * TAU) / 6)]);
@@ -103,13 +105,15 @@ function drawEngineFlame(c: Ctx, r: number, phase: number): void {
 }
 
 /** The pulsing core, and a pip for each hit point. */
-function drawTankState(c: Ctx, { x, y, hp }: Foe): void {
-  const { r, hp: full } = TYPES.tank;
+function drawTankState(c: Ctx, { x, y, hp, maxHp }: Foe): void {
+  const { r } = TYPES.tank;
   const pulse = 0.6 + 0.4 * Math.sin(8 * E.t);
   E.glow(x, y, 0.6 * r, '#FF9BF0', 0.8 * pulse);
   disc(c, x, y, r * (0.14 + 0.1 * pulse), '#FFFFFF');
-  for (let i = 0; i < full; i++) {
-    plate(c, x - 19 + 10 * i, y - r - 16, 8, 4, 2, i < hp ? '#5BE38A' : 'rgba(255,255,255,.2)');
+  const pitch = Math.min(PIPS.pitch, PIPS.row / maxHp);
+  const left = x - (pitch * (maxHp - 0.2)) / 2;
+  for (let i = 0; i < maxHp; i++) {
+    plate(c, left + pitch * i, y - r - 16, 0.8 * pitch, 4, 2, i < hp ? '#5BE38A' : 'rgba(255,255,255,.2)');
   }
 }
 

@@ -17,6 +17,11 @@ export const TYPES = {
   tank: { r: 24, hp: 4, pts: 40, color: '#C069FF' },
 } as const;
 export type FoeType = keyof typeof TYPES;
+/**
+ * After second `from` of the difficulty clock, new tanks gain a hit point each `every` seconds. Without that, three
+ * missiles destroy everything that could ram the ship, and a ship that nobody steers never dies.
+ */
+const ARMOUR = { from: 180, every: 10 };
 
 /** By fire power, from 1: the score that earns it, and each missile's offset from the ship and sideways speed. */
 // biome-ignore format: one row a power
@@ -49,6 +54,7 @@ export interface Foe extends Mover {
   readonly type: FoeType;
   readonly vy: number;
   hp: number;
+  readonly maxHp: number;
   /** The angle of a tank's picture, and its speed. */
   rot: number;
   readonly vr: number;
@@ -98,12 +104,18 @@ function pickType(tt: number): FoeType {
   return tt > 10 && Math.random() < 0.3 ? 'zig' : 'drone';
 }
 
+function hitPoints(type: FoeType, tt: number): number {
+  const armour = Math.floor(Math.max(0, tt - ARMOUR.from) / ARMOUR.every);
+  return TYPES[type].hp + (type === 'tank' ? armour : 0);
+}
+
 /** An enemy just above a canvas of that width. */
 export function newFoe(type: FoeType, tt: number, width: number): Foe {
-  const { r, hp } = TYPES[type];
+  const { r } = TYPES[type];
+  const hp = hitPoints(type, tt);
   const [x, y] = [rand(r + 6, width - r - 6), -r - 10];
   const vy = rand(90, 150) * (type === 'tank' ? 0.6 : 1) + 2.2 * tt;
-  return { type, x, y, py: y, vy, hp, rot: rand(0, 6), vr: rand(-2, 2), ph: rand(0, 6), hit: 0 };
+  return { type, x, y, py: y, vy, hp, maxHp: hp, rot: rand(0, 6), vr: rand(-2, 2), ph: rand(0, 6), hit: 0 };
 }
 
 export function spawnFoes(battle: Battle, tt: number, width: number, dt: number): void {

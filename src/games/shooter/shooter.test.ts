@@ -79,6 +79,15 @@ test.each([
   expect(battle.foes.map((foe) => foe.type)).toEqual([type]);
 });
 
+test.each([
+  ['tank', 180, 4],
+  ['tank', 190, 5],
+  ['tank', 300, 16],
+  ['drone', 300, 1],
+] as const)('a %s at second %d of the difficulty clock takes %d hits', (type, tt, hits) => {
+  expect(newFoe(type, tt, 390).hp).toBe(hits);
+});
+
 test('a zig that weaves against the side stays on the screen', () => {
   const zig = putFoe(begin(), 'zig', { x: 18, y: 100, ph: Math.PI / 2 });
   phone.wait(1);

@@ -1,3 +1,4 @@
+import { withEun, withI, withIeyo } from '../../base/korean.ts';
 import { placeName } from '../../kits/puzzle/words.ts';
 import {
   ALL,
@@ -108,29 +109,27 @@ function unitName(unit: number): string {
 const list = (ds: readonly number[]): string => ds.join(' · ');
 const places = (cells: readonly number[]): string => cells.map((i) => placeName(colOf(i), rowOf(i))).join(' · ');
 
-/** Korean particles depend on the last sound: 1, 3, 6, 7 and 8 end in a consonant. */
-const closed = (d: number): boolean => [1, 3, 6, 7, 8].includes(d);
-const withI = (...ds: readonly number[]): string => `${list(ds)}${closed(ds[ds.length - 1]) ? '이' : '가'}`;
-const withEun = (d: number): string => `${d}${closed(d) ? '은' : '는'}`;
+const asSubject = (...ds: readonly number[]): string => withI(list(ds));
+const asTopic = (d: number): string => withEun(String(d));
 
 export function explainElim(step: Step): string {
   switch (step.kind) {
     case 'pointing': {
       const [box, line] = [unitName(step.box), unitName(step.unit)];
-      return `${box}에서 ${withEun(step.d)} ${line}에만 들어갈 수 있어요. 그래서 ${line}의 다른 3×3 칸에는 ${withI(step.d)} 들어갈 수 없어요.`;
+      return `${box}에서 ${asTopic(step.d)} ${line}에만 들어갈 수 있어요. 그래서 ${line}의 다른 3×3 칸에는 ${asSubject(step.d)} 들어갈 수 없어요.`;
     }
     case 'claiming':
-      return `${unitName(step.unit)}에서 ${withEun(step.d)} ${unitName(step.box)} 안에만 들어갈 수 있어요. 그래서 그 3×3 칸의 나머지 칸에는 ${withI(step.d)} 들어갈 수 없어요.`;
+      return `${unitName(step.unit)}에서 ${asTopic(step.d)} ${unitName(step.box)} 안에만 들어갈 수 있어요. 그래서 그 3×3 칸의 나머지 칸에는 ${asSubject(step.d)} 들어갈 수 없어요.`;
     case 'nakedPair':
-      return `${unitName(step.unit)}의 두 칸 ${places(step.cells)}에는 ${list(step.ds)}만 들어갈 수 있어요. 두 칸이 이 두 숫자를 나눠 가지므로 같은 단위의 다른 칸에는 ${withI(...step.ds)} 들어갈 수 없어요.`;
+      return `${unitName(step.unit)}의 두 칸 ${places(step.cells)}에는 ${list(step.ds)}만 들어갈 수 있어요. 두 칸이 이 두 숫자를 나눠 가지므로 같은 단위의 다른 칸에는 ${asSubject(...step.ds)} 들어갈 수 없어요.`;
     case 'hiddenPair':
-      return `${unitName(step.unit)}에서 ${withI(...step.ds)} 들어갈 수 있는 곳은 두 칸 ${places(step.cells)}뿐이에요. 그래서 이 두 칸에는 다른 숫자가 들어갈 수 없어요.`;
+      return `${unitName(step.unit)}에서 ${asSubject(...step.ds)} 들어갈 수 있는 곳은 두 칸 ${places(step.cells)}뿐이에요. 그래서 이 두 칸에는 다른 숫자가 들어갈 수 없어요.`;
     case 'nakedTriple':
       return `${unitName(step.unit)}의 세 칸 ${places(step.cells)}에 들어갈 수 있는 숫자를 모두 합쳐도 ${list(step.ds)} 셋뿐이에요. 세 칸이 이 숫자들을 나눠 가지므로 같은 단위의 다른 칸에는 들어갈 수 없어요.`;
     case 'xwing': {
       const [one, two] = step.units.map(unitName);
       const cross = step.crossUnits.map(unitName).join(' · ');
-      return `${withEun(step.d)} ${one}와 ${two}에서 똑같이 ${cross}에만 들어갈 수 있어요(X-윙). 어느 쪽으로 채워지든 그 두 줄의 ${withEun(step.d)} 여기서 채워지므로, 두 줄의 다른 칸에는 ${withI(step.d)} 들어갈 수 없어요.`;
+      return `${asTopic(step.d)} ${one}과 ${two}에서 똑같이 ${cross}에만 들어갈 수 있어요(X-윙). 어느 쪽으로 채워지든 그 두 줄의 ${asTopic(step.d)} 여기서 채워지므로, 두 줄의 다른 칸에는 ${asSubject(step.d)} 들어갈 수 없어요.`;
     }
     default:
       return '';
@@ -149,10 +148,10 @@ export function explain(h: Hint | null, g: Board): string {
 
 function conclusion(h: Exclude<Hint, { kind: 'wrong' }>, g: Board): string {
   const { d, i, pre } = h;
-  if (h.kind === 'reveal') return `이 칸의 답은 ${d}예요.`;
+  if (h.kind === 'reveal') return `이 칸의 답은 ${withIeyo(String(d))}.`;
   if (h.kind !== 'naked') {
     const tail = pre.length ? ' (앞에서 지운 후보까지 빼고 보면)' : '';
-    return `${unitName(h.unit)}에서 ${withI(d)} 들어갈 수 있는 곳은 이 칸뿐이에요${tail}. 다른 빈칸은 같은 가로줄 · 세로줄 · 3×3 칸 어딘가에 이미 ${withI(d)} 있어서 안 돼요.`;
+    return `${unitName(h.unit)}에서 ${asSubject(d)} 들어갈 수 있는 곳은 이 칸뿐이에요${tail}. 다른 빈칸은 같은 가로줄 · 세로줄 · 3×3 칸 어딘가에 이미 ${asSubject(d)} 있어서 안 돼요.`;
   }
   if (pre.length) return `그러면 이 칸에 남는 숫자는 ${d}뿐이에요.`;
   return `이 칸과 같은 ${seenFrom(i, g)} 이미 있어요. 이 숫자들을 빼면 1~9 가운데 남는 숫자는 ${d}뿐이에요.`;
@@ -164,5 +163,5 @@ function seenFrom(i: number, g: Board): string {
   const groups = ['가로줄에', '세로줄에', '3×3 칸에'].flatMap((name, n) =>
     held[n].length ? [{ name, ds: held[n] }] : [],
   );
-  return groups.map(({ name, ds }, n) => `${name} ${n === groups.length - 1 ? withI(...ds) : list(ds)}`).join(', ');
+  return groups.map(({ name, ds }, n) => `${name} ${n === groups.length - 1 ? asSubject(...ds) : list(ds)}`).join(', ');
 }

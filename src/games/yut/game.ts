@@ -1,4 +1,5 @@
 import type { Point } from '../../base/geometry.ts';
+import { withI } from '../../base/korean.ts';
 import { clamp, dist, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
@@ -286,7 +287,7 @@ function caught({ dest, got, seat }: YutMove & { readonly seat: number }, color:
   E.shake(6);
   E.sfx.hit();
   E.haptic('heavy');
-  E.banner(`${seat === me ? '' : `${nameOf(round, seat)}이 `}${got}개 잡았어요! 한 번 더`, 'bolt', 1000);
+  E.banner(`${seat === me ? '' : `${withI(nameOf(round, seat))} `}${got}개 잡았어요! 한 번 더`, 'bolt', 1000);
 }
 
 function flyToPanel(side: number, n: number, from: number): void {

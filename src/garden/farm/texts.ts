@@ -1,3 +1,4 @@
+import { endsInConsonant } from '../../base/korean.ts';
 import { tr, trAs } from '../../base/tr.ts';
 import type { HarvestReply } from '../../net/routes.ts';
 import { cropById, MINUTE } from './rules.ts';
@@ -12,16 +13,8 @@ export function mins(ms: number): string {
   return minutes ? `${hours}시간 ${minutes}분` : `${hours}시간`;
 }
 
-const FIRST_SYLLABLE = 0xac00;
-const SYLLABLES = 11_172;
-/** Hangul syllables come in runs of this many; the first of each run has no final consonant. */
-const FINALS = 28;
-
 /** The object particle that follows a Korean word. */
-export function eul(word: string): string {
-  const syllable = word.charCodeAt(word.length - 1) - FIRST_SYLLABLE;
-  return syllable >= 0 && syllable < SYLLABLES && syllable % FINALS !== 0 ? '을' : '를';
-}
+export const eul = (word: string): string => (endsInConsonant(word) ? '을' : '를');
 
 const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있어요';
 

@@ -92,10 +92,10 @@ export default {
   설치: 'Install',
   '새 버전이 나왔어요': 'A new version is out',
   '새로운 버전이 나왔어요': 'A new version is out',
-  '새 버전 v{0}이 나왔어요': 'Version {0} is out',
-  '더 좋아진 모라솔 v{0}을 만나 보세요': 'Try the improved Morasol v{0}',
-  '더 좋아진 {0} v{1}을 만나 보세요.': 'Try the improved {0} v{1}.',
-  'v{0}은 이 기기의 안드로이드 버전에서 설치할 수 없어요. 지금 앱은 계속 쓸 수 있어요.':
+  '새 버전 v{0} 나왔어요': 'Version {0} is out',
+  '더 좋아진 모라솔 v{0} 만나 보세요': 'Try the improved Morasol v{0}',
+  '더 좋아진 {0} v{1} 만나 보세요.': 'Try the improved {0} v{1}.',
+  'v{0} 이 기기의 안드로이드 버전에서 설치할 수 없어요. 지금 앱은 계속 쓸 수 있어요.':
     "v{0} can't be installed on this Android version. You can keep using the current app.",
   '이 기기의 안드로이드 버전에서는 설치할 수 없어요 · 지금 앱은 계속 쓸 수 있어요':
     "It can't be installed on this Android version · you can keep using the current app",
@@ -118,7 +118,7 @@ export default {
   '아직 연결되지 않았어요': 'Still offline',
   '보내지 못한 기록 {0}개를 보내는 중이에요': 'Sending unsent records ({0})',
   '보내면 랭킹 · 포인트에 반영돼요': 'They count for rankings and points once sent',
-  '랭킹에 반영되지 않은 기록이 {0}개 있어요': "{0} records didn't count for rankings",
+  '랭킹에 반영되지 않은 기록이 {0}개 있어요': "Records that didn't count for rankings ({0})",
   '이 기기 기록에는 남아 있어요': "They're still saved on this device",
   '반영되지 않은 기록': "Records that didn't count",
   '이 기기의 최고 기록 · 전적에는 그대로 남아 있어요. 랭킹 · 포인트에만 반영되지 않았어요.':
@@ -177,6 +177,7 @@ export default {
   '이 분류 · 방식에 맞는 게임이 없어요': 'No games match this category and mode',
   '승률 {0}': 'Win rate {0}',
   '최고 {0}': 'Best {0}',
+  안내: 'Guides',
   '게임 안내': 'Game guide',
   '{0}은 설치 없이 웹에서 바로 하는 미니게임 {1}종 모음이에요. 게임마다 규칙과 잘하는 요령은 {2}에서 볼 수 있어요.':
     '{0} is a collection of {1} mini games you can play right in your browser, no install. Rules and tips for every game are in the {2}.',
@@ -259,8 +260,8 @@ export default {
     'Log in with the email and password you used on this device, and your records and wallet come with you.',
   '계정이 없으신가요?': 'No account yet?',
   '로그인 중 문제가 생겼어요. 다시 시도해 주세요.': 'Something went wrong while logging in. Please try again.',
-  "계정을 옮겼어요. '{0}'은 이미 쓰는 닉네임이라 '{1}'(으)로 바꿨어요":
-    "Account moved. '{0}' was taken, so your nickname is now '{1}'",
+  "계정을 옮겼어요. {0} 이미 쓰는 닉네임이라 '{1}'(으)로 바꿨어요":
+    "Account moved. {0} was taken, so your nickname is now '{1}'",
   '{0}님, 환영해요!': 'Welcome, {0}!',
   '계정 만들기': 'Create an account',
   '🎁 가입 축하 {0}P · 지금까지의 게스트 기록도 그대로 옮겨 드려요.':
@@ -395,7 +396,7 @@ export default {
   '확인하지 못했어요.': "Couldn't check.",
   '눌러서 업데이트 확인': 'Tap to check for updates',
   '새 버전 v{0} · 이 기기에서는 설치할 수 없어요': "Version {0} · can't be installed on this device",
-  '새 버전 v{0}이 나왔어요 · 눌러서 받기': 'Version {0} is out · tap to get it',
+  '새 버전 v{0} 나왔어요 · 눌러서 받기': 'Version {0} is out · tap to get it',
   '새 버전이 준비됐어요 · 눌러서 다시 열기': 'A new version is ready · tap to reopen',
   '오프라인 준비 완료 · 인터넷 없이도 열려요 ({0}MB)': 'Ready offline · opens without internet ({0}MB)',
   '오프라인 준비를 마치지 못했어요 · 눌러서 다시 시도': "Offline setup didn't finish · tap to try again",

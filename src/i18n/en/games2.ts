@@ -15,7 +15,6 @@ export default {
   '{0}와': '{0}',
   '{0}도': '{0}',
   '{0}곳': '{0} cells',
-  '{0}장': '{0} cards',
   '{0}연속': '{0} streak',
   '{0}등': '#{0}',
   '{0}마리': '{0}',
@@ -50,7 +49,6 @@ export default {
     'One puzzle a day, the same for everyone. Only your first solve is ranked, and you can leave and pick up where you left off',
   '풀 때마다 새 문제가 나와요. 연습이라 기록은 남지 않아요':
     "A fresh puzzle every time. It's practice, so nothing is recorded",
-  안내: 'Note',
   '다른 난이도나 새 문제로 다시 해 보세요': 'Try another difficulty or a new puzzle',
   '문제를 만들지 못했어요': "Couldn't generate a puzzle",
   '완성! {0}': 'Solved! {0}',
@@ -58,11 +56,9 @@ export default {
   '{0}번 (+{1}초)': '{0} (+{1}s)',
   '안 씀': 'None',
   랭킹: 'Ranking',
-  '날짜가 지난 문제라 연습으로 마무리했어요': 'Its day has passed',
-  '오늘의 문제는 이미 기록했어요': 'Already set today',
-  '연습은 기록하지 않아요': 'Not ranked',
-  기록: 'Record',
-  저장: 'Save',
+  '날짜가 지난 문제라 연습으로 마무리했어요': "This puzzle's day has passed, so it counts as practice",
+  '오늘의 문제는 이미 기록했어요': "You've already recorded today's puzzle",
+  '연습은 기록하지 않아요': "Practice isn't recorded",
   '기기 저장 공간이 부족해요 · 연결이 안 되면 기록이 남지 않을 수 있어요':
     "Your device is low on storage · the record may be lost if you're offline",
   '문제를 만드는 중…': 'Generating a puzzle…',
@@ -121,13 +117,13 @@ export default {
     'In {0}, {1} fit in only two cells ({2}). So no other number can go in those two.',
   '{0}의 세 칸 {1}에 들어갈 수 있는 숫자를 모두 합쳐도 {2} 셋뿐이에요. 세 칸이 이 숫자들을 나눠 가지므로 같은 단위의 다른 칸에는 들어갈 수 없어요.':
     'In {0}, three cells ({1}) have only three candidates between them: {2}. They share those numbers, so none of them can go in any other cell there.',
-  '{0} {1}와 {2}에서 똑같이 {3}에만 들어갈 수 있어요(X-윙). 어느 쪽으로 채워지든 그 두 줄의 {4} 여기서 채워지므로, 두 줄의 다른 칸에는 {5} 들어갈 수 없어요.':
+  '{0} {1}과 {2}에서 똑같이 {3}에만 들어갈 수 있어요(X-윙). 어느 쪽으로 채워지든 그 두 줄의 {4} 여기서 채워지므로, 두 줄의 다른 칸에는 {5} 들어갈 수 없어요.':
     "In both {1} and {2}, {0} can only go in {3} (an X-Wing). Either way, those two lines get their {4} here, so {5} can't go in any of their other cells.",
   '빨간 테두리 칸 {0}곳의 숫자가 정답과 달라요. 그 숫자를 지우고 다시 생각해 보세요.':
     'The numbers in the {0} red-outlined cells are wrong. Erase them and think again.',
   '빨간 테두리 칸의 숫자가 정답과 달라요. 그 숫자를 지우고 다시 생각해 보세요.':
     'The number in the red-outlined cell is wrong. Erase it and think again.',
-  '이 칸의 답은 {0}예요.': 'The answer for this cell is {0}.',
+  '이 칸의 답은 {0}.': 'The answer for this cell is {0}.',
   '{0}에서 {1} 들어갈 수 있는 곳은 이 칸뿐이에요 (앞에서 지운 후보까지 빼고 보면). 다른 빈칸은 같은 가로줄 · 세로줄 · 3×3 칸 어딘가에 이미 {2} 있어서 안 돼요.':
     'In {0}, this is the only cell where {1} can go (after removing the candidates eliminated earlier). Every other empty cell already has {2} in its row, column or 3×3 box.',
   '{0}에서 {1} 들어갈 수 있는 곳은 이 칸뿐이에요. 다른 빈칸은 같은 가로줄 · 세로줄 · 3×3 칸 어딘가에 이미 {2} 있어서 안 돼요.':
@@ -189,11 +185,11 @@ export default {
     'The red-outlined cell is wrong (filled where it should be empty, or marked X where it should be filled). Erase it and think again.',
   '{0}의 단서는 0이에요. 이 줄에는 칠할 칸이 없으니 모두 비워요.':
     'The clue for {0} is 0. Nothing is filled in this line, so leave it all empty.',
-  '{0}의 단서는 {1}이에요. 묶음 사이 빈칸 한 칸씩까지 더하면 줄 길이와 꼭 같아서, 놓는 방법이 하나로 정해져요. 그래서 {2}.':
+  '{0}의 단서는 {1}. 묶음 사이 빈칸 한 칸씩까지 더하면 줄 길이와 꼭 같아서, 놓는 방법이 하나로 정해져요. 그래서 {2}.':
     'The clue for {0} is {1}. With one gap between runs it takes up the whole line, so it fits only one way. That means {2}.',
-  '{0}의 단서는 {1}이에요. 지금 칠한 칸과 X에 맞춰 이 단서를 놓는 방법이 한 가지뿐이라서 {2}.':
+  '{0}의 단서는 {1}. 지금 칠한 칸과 X에 맞춰 이 단서를 놓는 방법이 한 가지뿐이라서 {2}.':
     'The clue for {0} is {1}. It fits your filled cells and X marks in only one way, so {2}.',
-  '{0}의 단서는 {1}이에요. 지금 칠한 칸과 X에 맞춰 이 단서를 놓을 수 있는 방법은 {2}가지인데, 어느 방법에서나 {3}.':
+  '{0}의 단서는 {1}. 지금 칠한 칸과 X에 맞춰 이 단서를 놓을 수 있는 방법은 {2}가지인데, 어느 방법에서나 {3}.':
     'The clue for {0} is {1}. It fits your filled cells and X marks in {2} ways, and in all of them {3}.',
   '표시한 {0}칸은 칠해야 해요': 'the {0} marked cells must be filled',
   '표시한 {0}칸은 비워야(X) 해요': 'the {0} marked cells must be left empty (X)',
@@ -266,7 +262,7 @@ export default {
   전구: 'Bulbs',
   '밝힌 칸 {0}/{1}': 'Lit {0}/{1}',
   '빨갛게 표시한 전구 {0}개는 정답 자리가 아니에요. 그 전구를 빼 보세요.':
-    "The {0} bulbs marked in red aren't in the right place. Try removing them.",
+    'Each bulb marked in red ({0} in all) is in the wrong place. Try removing the red ones.',
   '빨갛게 표시한 점 {0}개 자리에는 전구가 들어가야 해요. 점을 지워 보세요.':
     'A bulb belongs on each dot marked in red ({0} in all). Erase the red dots and try again.',
   '{0}의 흰 칸': 'the cell at {0}',
@@ -545,8 +541,7 @@ export default {
     'Build every suit from A to K on the 4 foundations to win. The faster you are, the higher you rank!',
   '카드 넘기기': 'Draw from the stock',
   넘기기: 'Cards per draw',
-  '1장 넘기기': 'Draw 1',
-  '3장 넘기기': 'Draw 3',
+  '{0}장 넘기기': 'Draw {0}',
   '1장: 더미를 한 장씩 넘겨요 · 3장: 세 장씩 넘기고 맨 위 한 장만 쓸 수 있어요':
     'Draw 1: turn one card at a time · Draw 3: turn three at a time and play only the top one',
   '이동 {0}': 'Moves {0}',

@@ -162,6 +162,7 @@ export default {
   '이미 보낸 링크로는 더 이상 정원을 볼 수 없어요. (이미 본 화면이나 캡처까지 지울 수는 없어요)':
     "The links you've sent will no longer open your garden. (This can't erase what people have already seen or captured.)",
   '모두 취소': 'Cancel all',
+  '링크 남기기': 'Keep links',
   '인터넷에 연결한 뒤 취소할 수 있어요': 'Go online to cancel your links',
   '초대 링크 {0}개를 취소했어요': '{0} invite links canceled',
 

@@ -161,8 +161,8 @@ export default {
   '접속 기록(IP 주소, 시각)은 14일까지 둬요.': 'Access logs (IP address and time) are kept for up to 14 days.',
   '하루 방문 기록, 가장 많을 때의 접속자 수, 게임 단계별 하루 합계는 31일까지 둬요.':
     'Daily visit records, peak online counts and daily totals of game steps are kept for up to 31 days.',
-  '초대를 확인하는 기기 번호의 해시는 계정과 연결하지 않고 1년까지, 초대한 사람이 보상받은 횟수는 60일까지 둬요.':
-    'Device ID hashes used to check invites are kept for up to 1 year, unlinked from any account, and the number of rewards an inviter has received for up to 60 days.',
+  '초대를 확인하는 기기 번호의 해시는 계정과 연결하지 않고 1년까지 둬요. 초대한 사람이 보상받은 기록은 그 사람이 탈퇴할 때까지 계정과 함께 둬요.':
+    'Device ID hashes used to check invites are kept for up to 1 year, unlinked from any account. The record of the rewards an inviter has received is kept with their account until they delete it.',
   '4. 일을 맡긴 곳': '4. Processors',
   '서버:': 'Server:',
   '지금은 다른 회사에 맡기지 않고 직접 운영해요. 클라우드 회사에 맡기게 되면 회사 이름과 서버가 있는 지역을 먼저 이곳에 적을게요.':

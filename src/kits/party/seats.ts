@@ -94,10 +94,10 @@ function drawSeat(c: Ctx, table: Table, panels: Panels, seat: number): void {
   const name = (isToAct(table.g, seat) ? turnMark : '') + tr(nameOf(table, seat, letters));
   const away = awayNote(seat);
   c.globalAlpha = away ? 0.5 : 1;
-  E.text(name, x + w / 2, y + 18, 14, colors[seat], 900, 'center', 'middle', w - 14);
+  E.text(name, x + w / 2, y + (away ? 11 : 18), away ? 12 : 14, colors[seat], 900, 'center', 'middle', w - 14);
   c.globalAlpha = 1;
-  score(seat, x + w / 2, y + (away ? 33 : 38));
-  if (away) E.text(away, x + w / 2, y + 47, 11, '#FFD9A0', 700, 'center', 'middle', w - 6);
+  score(seat, x + w / 2, y + (away ? 27 : 38));
+  if (away) E.text(away, x + w / 2, y + 43, 11, '#FFD9A0', 700, 'center', 'middle', w - 10);
 }
 
 function drawTeam(c: Ctx, table: Table, { box: { x, y, w }, colors, score }: Panels, side: number): void {

@@ -7,7 +7,7 @@ import { Runner } from './runner.ts';
 import type { PuzzleScreen } from './screen.ts';
 import { session } from './session.ts';
 
-const FAILURE_ROW = ['안내', '다른 난이도나 새 문제로 다시 해 보세요'] as const;
+const FAILURE_NOTE = '다른 난이도나 새 문제로 다시 해 보세요';
 
 /**
  * Builds a puzzle game's engine hooks: they wait for the puzzle, then pass everything to a `Runner`. The game's `_s` is the
@@ -38,7 +38,7 @@ export function definePuzzle<Puzzle extends object, State extends object, Hint>(
     },
     update(dt) {
       // Not in `fail`, which may run during `init`, when the round cannot end yet.
-      if (failed) E.end(null, { score: null, title: '문제를 만들지 못했어요', stats: [FAILURE_ROW], delay: 0 });
+      if (failed) E.end(null, { score: null, title: '문제를 만들지 못했어요', note: FAILURE_NOTE, delay: 0 });
       else unsolved()?.update(dt);
     },
     draw(c) {

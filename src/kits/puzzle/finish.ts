@@ -9,7 +9,7 @@ import type { PuzzleSession } from './session.ts';
 
 /** What a game reports about its solved board. */
 export interface Solution {
-  /** The game's own rows of the result. */
+  /** The game's own row of the result, which has room for one beside time and hints. */
   readonly stats?: readonly StatRow[];
   /** Added to the title: the name of a nonogram's picture. */
   readonly name?: string;
@@ -27,23 +27,18 @@ interface Effort {
 export function finish(sess: PuzzleSession, { time, hints, stats = [], name, sol }: Solution & Effort): void {
   const score = Math.round((time + hints * HINT_SEC) * 1000);
   const title = name ? `완성! ${name}` : '완성!';
-  const played: StatRow[] = [
+  const rows: StatRow[] = [
     ['시간', fmtClock(time)],
     ['힌트', hints ? `${hints}번 (+${hints * HINT_SEC}초)` : '안 씀'],
+    ...stats,
   ];
   const delay = 1.1;
   if (sess.ranked && pzDateOk(sess.date, Date.now(), score)) {
-    E.end(null, { score, title, delay, ...queueRecord(sess, score, sol, [...played, ...stats]) });
+    E.end(null, { score, title, delay, stats: rows, ...queueRecord(sess, score, sol) });
     return;
   }
   if (sess.ranked) closePuzzle(sess);
-  // The result shows only three rows, so the reason for the missing record comes before the game's own rows.
-  E.end(null, {
-    score: null,
-    title: `${title} · 연습`,
-    delay,
-    stats: [...played, ['랭킹', whyPractice(sess)], ...stats],
-  });
+  E.end(null, { score: null, title: `${title} · 연습`, delay, stats: rows, note: whyPractice(sess) });
 }
 
 function whyPractice({ ranked, already }: PuzzleSession): string {
@@ -55,15 +50,14 @@ function whyPractice({ ranked, already }: PuzzleSession): string {
  * Queues the record first, so that it survives a closed app or a lost connection. When storage is full, the puzzle is not
  * marked as done and can be completed again.
  */
-function queueRecord(sess: PuzzleSession, score: number, sol: readonly number[], rows: readonly StatRow[]) {
+function queueRecord(sess: PuzzleSession, score: number, sol: readonly number[]) {
   const proof = { date: sess.date, sol: [...sol], v: pzVersion(sess.date) };
-  const total: StatRow = ['기록', fmtClock(score / 1000)];
   const rec = sess.uid === 'guest' ? undefined : records.queue(sess, score, proof);
-  if (rec === null) return { proof, stats: [total, NO_SPACE, ...rows] };
+  if (rec === null) return { proof, note: NO_SPACE };
   closePuzzle(sess);
-  return { proof, rec, stats: [total, ...rows] };
+  return { proof, rec };
 }
-const NO_SPACE: StatRow = ['저장', '기기 저장 공간이 부족해요 · 연결이 안 되면 기록이 남지 않을 수 있어요'];
+const NO_SPACE = '기기 저장 공간이 부족해요 · 연결이 안 되면 기록이 남지 않을 수 있어요';
 
 function closePuzzle(sess: PuzzleSession): void {
   sess.markDone();

@@ -4,6 +4,7 @@ import type { Box } from '../../base/geometry.ts';
 import { onBack } from '../../base/native.ts';
 import { fmtClock, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { trAs } from '../../i18n/lang.ts';
 import { type CanvasButton, drawButtons, inRect, pressButton } from '../buttons.ts';
 import { HINT_SEC } from './about.ts';
 import { finish } from './finish.ts';
@@ -17,8 +18,10 @@ const AUTOSAVE_SEC = 3;
 const TOOL_KEYS: Readonly<Partial<Record<string, ToolId>>> = { z: 'undo', h: 'hint' };
 
 /** Shows the clock as it will be recorded, hints included. */
-export function hud({ label }: PuzzleSession, time: number, hints: number, note?: string): void {
-  const right = [E.tr(label), note, hints && `힌트 ${hints}`].filter(Boolean).join(' · ');
+export function hud({ label, ranked }: PuzzleSession, time: number, hints: number, note?: string): void {
+  // On a narrow phone a practice round's long label, a note and the hints would need a third line.
+  const name = !ranked && note && hints ? trAs('연습', '새 문제 · 연습') : E.tr(label);
+  const right = [name, note, hints && `힌트 ${hints}`].filter(Boolean).join(' · ');
   E.hud({ center: fmtClock(time + hints * HINT_SEC), right });
 }
 
@@ -66,6 +69,7 @@ export class Runner<Puzzle, State extends object, Hint> {
     if (!isAmount(time) || !isAmount(hints) || !this.#screen.restore(round, saved)) return;
     patch<PuzzleRound<Hint>>(round, { time, hints });
     this.#justResumed = true;
+    E.resumed = true;
     E.banner('푸는 중이던 오늘의 문제를 이어서 풀어요 (시간도 이어져요)', 'info', 2600);
   }
 

@@ -55,7 +55,6 @@ test('a guest solves the day’s puzzle once; for another player it is still ope
     proof: { date: '2026-10-27', sol: [1, 2], v: 1 },
     rec: undefined,
     stats: [
-      ['기록', '2:35'],
       ['시간', '1:35'],
       ['힌트', '2번 (+60초)'],
       ['난이도', '쉬움'],
@@ -67,7 +66,7 @@ test('a guest solves the day’s puzzle once; for another player it is still ope
   sess.save({ grid: [1] });
   expect([sess.load(), solve()?.title]).toEqual([null, '완성! · 연습']);
   expect(phone.result).toMatchObject({ score: null, proof: undefined });
-  expect(phone.result?.stats[2]).toEqual(['랭킹', '오늘의 문제는 이미 기록했어요']);
+  expect([phone.result?.stats[2], phone.result?.note]).toEqual([['난이도', '쉬움'], '오늘의 문제는 이미 기록했어요']);
 
   Stats.load('uabcdef');
   expect(open().ranked).toBe(true);
@@ -82,7 +81,7 @@ test('a member’s record is kept before anything else; without room for it the 
   expect(bound).toHaveBeenCalledWith(sess);
   queue.mockReturnValue(null);
   expect(solve()).toMatchObject({ score: 155_400, proof: { sol: [1, 2] }, rec: undefined });
-  expect(phone.result?.stats[1][0]).toBe('저장');
+  expect(phone.result?.note).toContain('저장 공간이 부족해요');
 
   expect(open().load()).toMatchObject({ grid: [1] });
   const rec = { rid: 'r', at: 1 };
@@ -98,7 +97,7 @@ test('a member’s record is kept before anything else; without room for it the 
 test('practice leaves nothing on the device', () => {
   open('random').save({ grid: [1] });
   makePuzzle(sess, 'sudoku', (seed) => ({ seed }), vi.fn());
-  expect(solve()?.stats[2]).toEqual(['랭킹', '연습은 기록하지 않아요']);
+  expect(solve()?.note).toBe('연습은 기록하지 않아요');
   expect([...device.kept.keys()]).toEqual([]);
 });
 
@@ -123,7 +122,7 @@ describe('midnight', () => {
   test('an old puzzle that was left for hours ends as practice', () => {
     const old = open();
     vi.setSystemTime(NOON + 14 * HOUR);
-    expect(solve(old)?.stats[2]).toEqual(['랭킹', '날짜가 지난 문제라 연습으로 마무리했어요']);
+    expect(solve(old)?.note).toBe('날짜가 지난 문제라 연습으로 마무리했어요');
     expect(queue).not.toHaveBeenCalled();
   });
 

@@ -88,7 +88,7 @@ export function rankBox(g: GameData, level: Level, answer: RecordAnswer): Markup
   }
   if ('friendly' in answer) {
     const title = `${answer.friendly}은 친선 게임이라 기록되지 않아요`;
-    return box({ icon: 'info', title, line: '전적 · 랭킹 · 포인트는 개인전에서 쌓여요' });
+    return box({ icon: 'info', title, line: `전적 · 랭킹 · 포인트는 ${recordedMode(g)}에서 쌓여요` });
   }
   if ('rejected' in answer) {
     const line = answer.msg || '기록을 확인할 수 없어요';
@@ -96,6 +96,12 @@ export function rankBox(g: GameData, level: Level, answer: RecordAnswer): Markup
   }
   if (answer.after.rank) return placedBox(g, level, answer);
   return isVersus(g) && answer.n !== undefined ? progressBox(g, level, answer.n, answer.min) : null;
+}
+
+/** The name of the choice that is not a friendly one: "1:1" in dots and boxes, "개인전" in yut. */
+function recordedMode({ options = [] }: GameData): string | undefined {
+  const mode = options.find(({ prac }) => prac);
+  return mode?.items.find(([id]) => !mode.prac?.[id])?.[1];
 }
 
 function progressBox(g: GameData, level: Level, n: number, min = VERSUS_MIN): Markup {

@@ -77,6 +77,7 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
       <p class="res-pts num" data-pts ${Auth.user?.guest && html`hidden`}>${pointIcon(16)}<span>…</span></p>
       ${adButton()}
       ${statRows(result.stats)}
+      ${result.note && html`<p class="caption">${result.note}</p>`}
       <div data-rank>${firstBox(game, level, result, recorded)}</div>
       ${resButtons('다시 하기')}
       ${!rankedMatch() && nextGames()}

@@ -1,7 +1,8 @@
 import { type RoundTally, Stats } from '../../account/stats.ts';
-import { html } from '../../base/html.ts';
+import { html, type Markup } from '../../base/html.ts';
 import { isVersus } from '../../catalogue/index.ts';
 import { E } from '../../engine/e.ts';
+import { trAs } from '../../i18n/lang.ts';
 import type { Match } from '../../net/match.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { sfx } from '../../ui/audio.ts';
@@ -22,14 +23,21 @@ export function endedWhilePaused(): boolean {
   return true;
 }
 
+const QUESTIONS = {
+  restart: { title: '다시 시작할까요?', ok: '다시 시작' },
+  exit: { title: '나갈까요?', ok: '나가기' },
+} as const;
+
+/** For use inside a sentence. On its own, 패배 is the result's heading, "Defeat". */
+export const lossWord = (): Markup => html`<b>${trAs('패배', '전적의 패배')}</b>`;
+
 /** Asks for confirmation if anything would be lost. Also false if the round ends while the dialog is open. */
-export async function confirmForfeit(what: string): Promise<boolean> {
+export async function confirmForfeit(what: keyof typeof QUESTIONS): Promise<boolean> {
   if (!started()) return true;
   const round = state.playSeq;
   const sure = await dialog({
-    title: `${what}할까요?`,
+    ...QUESTIONS[what],
     body: cost(),
-    ok: what,
     cancel: '계속하기',
     danger: true,
   });
@@ -38,7 +46,7 @@ export async function confirmForfeit(what: string): Promise<boolean> {
 
 function cost() {
   const versus = E.game && isVersus(E.game);
-  if (versus && !E.p2 && !countsNowhere()) return html`진행 중인 판은 <b>패배</b>로 기록돼요.`;
+  if (versus && !E.p2 && !countsNowhere()) return html`진행 중인 판은 ${lossWord()}로 기록돼요.`;
   return html`진행 중인 ${versus ? '판은' : '점수는'} <b>기록되지 않아요.</b>`;
 }
 
@@ -77,7 +85,7 @@ export async function leaveMatch(leave: () => void): Promise<void> {
     title: party ? '방에서 나갈까요?' : '대결에서 나갈까요?',
     body: party
       ? html`온라인 여럿이는 멈출 수 없어요.<br>나가면 내 자리는 <b>AI가 이어서</b> 둬요. 친선 게임이라 전적 · 랭킹 · 포인트에는 기록되지 않아요.`
-      : html`온라인 대결은 멈출 수 없어요.<br>지금 나가면 <b>패배</b>로 기록돼요.`,
+      : html`온라인 대결은 멈출 수 없어요.<br>지금 나가면 ${lossWord()}로 기록돼요.`,
     ok: '나가기',
     cancel: '계속하기',
     danger: true,

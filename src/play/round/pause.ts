@@ -79,8 +79,8 @@ const ACTIONS: Readonly<Partial<Record<string, () => void>>> = {
   resume,
   how: () => E.game && showHowto(E.game, pauseMenu),
   finish,
-  restart: () => void leaveRound('다시 시작', 'restart', begin),
-  exit: () => void leaveRound('나가기', 'exit', exit),
+  restart: () => void leaveRound('restart', begin),
+  exit: () => void leaveRound('exit', exit),
 };
 
 function press(what: string): void {
@@ -92,9 +92,9 @@ function press(what: string): void {
   else ACTIONS[what]?.();
 }
 
-async function leaveRound(what: string, stage: 'restart' | 'exit', then: () => void): Promise<void> {
+async function leaveRound(stage: 'restart' | 'exit', then: () => void): Promise<void> {
   if (endedWhilePaused()) return resume();
-  if (!(await confirmForfeit(what))) return;
+  if (!(await confirmForfeit(stage))) return;
   if (endedWhilePaused()) return resume();
   reportQuit(stage);
   forfeit();

@@ -122,13 +122,13 @@ function roundLevel(g: GameDef): Level {
 
 type Banner = readonly [text: string, icon: IconName, ms: number, next?: number];
 
-/** Shows the banners in turn, as long as the round is being played. */
+/** Shows the banners in turn, as long as the round is being played. A resumed round shows a banner of its own. */
 function announce(banners: readonly Banner[]): void {
   const round = state.playSeq;
   let at = 400;
   for (const [text, icon, ms, next = 0] of banners) {
     setTimeout(() => {
-      if (round === state.playSeq && E.state === 'play') E.banner(text, icon, ms);
+      if (round === state.playSeq && E.state === 'play' && !E.resumed) E.banner(text, icon, ms);
     }, at);
     at += next;
   }

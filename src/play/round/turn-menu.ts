@@ -8,6 +8,7 @@ import { sfx } from '../../ui/audio.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { icon } from '../../ui/icons.ts';
 import { toast } from '../../ui/toast.ts';
+import { lossWord } from './forfeit.ts';
 import { hideMenu, showHowto, showMenu } from './menu.ts';
 
 // The menu of an online turn match, and its draw offers. The match is not paused: the clock runs under the menu.
@@ -67,7 +68,7 @@ async function resign(match: TurnMatch): Promise<void> {
   const { stake } = match;
   const sure = await dialog({
     title: '기권할까요?',
-    body: html`이 판은 <b>패배</b>로 기록돼요.${stake > 0 && html`<br>건 ${stake}P는 상대에게 가요.`}`,
+    body: html`이 판은 ${lossWord()}로 기록돼요.${stake > 0 && html`<br>건 ${stake}P는 상대에게 가요.`}`,
     ok: '기권',
     cancel: '계속 두기',
     danger: true,

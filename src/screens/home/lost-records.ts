@@ -1,6 +1,7 @@
 import { pressed } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { byId } from '../../catalogue/index.ts';
+import { tr } from '../../i18n/lang.ts';
 import type { Refused } from '../../ranking/outbox.ts';
 import { OUTBOX_MAX, Rank } from '../../ranking/rank.ts';
 import { sfx } from '../../ui/audio.ts';
@@ -29,6 +30,6 @@ export function openLostRecords(redraw: () => void): void {
 const row = (label: string, line: string, value: string): Markup =>
   html`<div class="row"><span>${label}<small>${line}</small></span><b class="num">${value}</b></div>`;
 
-const reason = ({ at, msg }: Refused) => (at ? `${when(new Date(at))} · ${msg}` : msg);
+const reason = ({ at, msg }: Refused) => (at ? `${when(new Date(at))} · ${tr(msg)}` : msg);
 const two = (n: number) => String(n).padStart(2, '0');
 const when = (d: Date) => `${d.getMonth() + 1}/${d.getDate()} ${two(d.getHours())}:${two(d.getMinutes())}`;

@@ -1,6 +1,7 @@
 import { APP } from '../../base/app.ts';
 import { pressed } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
+import { withEul, withI } from '../../base/korean.ts';
 import { offerEnglish, setLang } from '../../i18n/lang.ts';
 import { Api } from '../../net/api.ts';
 import { Conn } from '../../net/conn.ts';
@@ -40,7 +41,7 @@ function appUpdate(): Bar | false {
     return {
       kind: 'upd',
       icon: 'update',
-      title: `새 버전 v${version}이 나왔어요`,
+      title: `새 버전 v${withI(version)} 나왔어요`,
       line: '이 기기의 안드로이드 버전에서는 설치할 수 없어요 · 지금 앱은 계속 쓸 수 있어요',
     };
   }
@@ -48,7 +49,7 @@ function appUpdate(): Bar | false {
     kind: 'upd',
     icon: 'update',
     title: '새로운 버전이 나왔어요',
-    line: notes[0] ?? `더 좋아진 ${APP.name} v${version}을 만나 보세요`,
+    line: notes[0] ?? `더 좋아진 ${APP.name} v${withEul(version)} 만나 보세요`,
     button: html`<button type="button" class="btn primary" data-upd>업데이트</button>`,
   };
 }

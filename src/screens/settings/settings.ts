@@ -81,7 +81,7 @@ function toggle(setting: 'sound' | 'music' | 'haptics', row: HTMLElement): void 
 
 async function switchLanguage(): Promise<void> {
   const yes = await dialog({
-    title: 'Language · 언어',
+    title: html`<span translate="no">Language · 언어</span>`,
     body: html`<span translate="no">${isEn ? '한국어로 바꿀까요? · Switch to Korean?' : 'English로 바꿀까요? · Switch to English?'}</span>`,
     ok: isEn ? '한국어' : 'English',
   });

@@ -1,4 +1,5 @@
 import { APP } from '../../base/app.ts';
+import { withI } from '../../base/korean.ts';
 import { isNative } from '../../base/native.ts';
 import { applyUpdate, retryOffline, swState } from '../../offline/pwa.ts';
 import { checkUpdate, openUpdatePage, unsupported, updateInfo, updateState } from '../../offline/update.ts';
@@ -35,7 +36,7 @@ function appState(): Omit<Version, 'label'> {
   return updateLine(
     unsupported()
       ? `새 버전 v${found.version} · 이 기기에서는 설치할 수 없어요`
-      : `새 버전 v${found.version}이 나왔어요 · 눌러서 받기`,
+      : `새 버전 v${withI(found.version)} 나왔어요 · 눌러서 받기`,
   );
 }
 
@@ -47,7 +48,7 @@ async function pressInApp(): Promise<void> {
   checking = true;
   const found = await checkUpdate({ force: true });
   checking = false;
-  if (found) toast(`새 버전 v${found.version}이 나왔어요`);
+  if (found) toast(`새 버전 v${withI(found.version)} 나왔어요`);
   else if (updateState().status === 'latest') toast('최신 버전이에요');
   else toast('확인하지 못했어요. 인터넷 연결을 확인해 주세요');
 }
