@@ -4,6 +4,7 @@ import { host } from '../base/dom.ts';
 import { isWeb, onBack } from '../base/native.ts';
 import { urlOf } from '../base/route.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
+import { serverAnswers } from '../offline/demand.ts';
 import { dialog } from '../ui/dialog.ts';
 import { carryToasts, showCarriedToasts } from './carried-toast.ts';
 import type { ScreenId } from './layer.ts';
@@ -67,7 +68,7 @@ const offFirstChange = Auth.onChange(() => {
 async function notLoaded(): Promise<void> {
   const retry = await dialog({
     title: '화면을 불러오지 못했어요',
-    body: '인터넷 연결을 확인해 주세요.',
+    body: (await serverAnswers()) ? '앱을 다시 열면 계속할 수 있어요.' : '인터넷 연결을 확인해 주세요.',
     ok: '다시 시도',
     cancel: '돌아가기',
   });

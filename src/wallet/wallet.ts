@@ -2,6 +2,7 @@ import { emit } from '../base/events.ts';
 import { onOtherTabWrite, storage } from '../base/store.ts';
 import type { GardenLayout, GardenVisibility } from '../base/terms.ts';
 import { patch } from '../base/util.ts';
+import { reportNotLoaded } from '../offline/demand.ts';
 import type { PurchaseResult } from './buy.ts';
 import type { SaveResult } from './garden-save.ts';
 import { gardenState, markGarden, useMyGarden, useServerGarden } from './garden-state.ts';
@@ -120,7 +121,7 @@ export const Wallet = {
     const login = { uid: state.owner, tok };
     return import('./buy.ts').then(
       ({ buy }) => buy(login, id),
-      () => ({ ok: false, msg: '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.' }),
+      () => reportNotLoaded({}).then(() => ({ ok: false, msg: '' })),
     );
   },
 
