@@ -2,7 +2,7 @@ import { Auth } from '../account/auth.ts';
 import { onAppEvent } from '../base/events.ts';
 import { sleep } from '../base/util.ts';
 import { closed3D } from '../garden/gate.ts';
-import { dropTabDemand } from '../offline/demand.ts';
+import { dropTabDemand, reportNotLoaded } from '../offline/demand.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
 import { checkUpdate, onUpdate } from '../offline/update.ts';
 import { setOnExit } from '../play/gate.ts';
@@ -36,6 +36,7 @@ export function followNews(): void {
   onAppEvent('qm:netpoints', (points) => Auth.setPoints(points));
   onAppEvent('qm:points', refreshWallet);
   onAppEvent('qm:toast', (text) => toast(text, 2600));
+  onAppEvent('qm:notloaded', () => void reportNotLoaded({}));
   onAppEvent('qm:conn', ({ state }) => {
     redraw('home');
     if (state === 'online') void checkUpdate();

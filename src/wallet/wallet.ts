@@ -2,7 +2,6 @@ import { emit } from '../base/events.ts';
 import { onOtherTabWrite, storage } from '../base/store.ts';
 import type { GardenLayout, GardenVisibility } from '../base/terms.ts';
 import { patch } from '../base/util.ts';
-import { reportNotLoaded } from '../offline/demand.ts';
 import type { PurchaseResult } from './buy.ts';
 import type { SaveResult } from './garden-save.ts';
 import { gardenState, markGarden, useMyGarden, useServerGarden } from './garden-state.ts';
@@ -121,7 +120,10 @@ export const Wallet = {
     const login = { uid: state.owner, tok };
     return import('./buy.ts').then(
       ({ buy }) => buy(login, id),
-      () => reportNotLoaded({}).then(() => ({ ok: false, msg: '' })),
+      () => {
+        emit('qm:notloaded');
+        return { ok: false, msg: '' };
+      },
     );
   },
 
