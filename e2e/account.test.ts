@@ -1,5 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
-import { button, consent, fillSignup, input, newcomer } from './signup.ts';
+import { skipDrawing } from './garden3d.ts';
+import { button, consent, fillSignup, input, newcomer, tab } from './signup.ts';
 
 /** The account that the server sees for this page's cookie. */
 const whoAmI = async (page: Page): Promise<string | undefined> =>
@@ -189,3 +190,22 @@ test('in the app a guest signs up over the running game list, or goes back to it
   await expect(page.locator('#auth')).toBeHidden();
   await expect(page.getByRole('status').filter({ hasText: '님, 가입' })).toBeVisible();
 });
+
+for (const [what, press, cover] of [
+  ['sign-up screen', '[data-act="signup"]', '#auth form'],
+  ['3D garden', '.garden-door', '.g3d'],
+]) {
+  test(`in the app a room link closes the ${what}, under which its match would start`, async ({ page, baseURL }) => {
+    await page.addInitScript('globalThis.MorasolShell = { native: true, plugins: {} }');
+    await skipDrawing(page);
+    await page.goto('/');
+    await button(page, '게스트로 둘러보기').click();
+    await tab(page, 'profile').click();
+    await page.locator(press).first().click();
+    await expect(page.locator(cover)).toBeVisible({ timeout: 60_000 });
+    const link = `${baseURL}/play/tictactoe#room=0000`;
+    await page.evaluate((detail) => dispatchEvent(new CustomEvent('qm:openurl', { detail })), link);
+    await expect(page.locator(cover)).toHaveCount(0);
+    await expect(page.getByRole('dialog').getByRole('heading', { name: '틱택토' })).toBeVisible();
+  });
+}

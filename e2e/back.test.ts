@@ -65,15 +65,22 @@ test('with nothing behind the page, home stays and a round is still safe', async
   await expect(alone.locator('#pause')).toBeVisible();
 });
 
-test('who signs in again, as the login ran out, is back at the game of the link', async ({ page, context }) => {
-  const { email, password } = await join(page);
-  await page.goto('about:blank'); // a page left open would react to the change
-  await context.clearCookies();
-  await page.goto('/play/slide');
-  await button(page, '로그인').tap();
-  await input(page, '이메일').fill(email);
-  await input(page, '비밀번호').fill(password);
-  await button(page, '로그인').tap();
-  await expect(page).toHaveURL('/play/slide');
-  await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
-});
+for (const [what, link, shown] of [
+  ['game', '/play/slide', '숫자 밀기'],
+  ['room', '/play/tictactoe#room=0000', '#0000 방은 이미 시작했거나 닫혔어요'],
+  ['invite', `/#invite=${'a'.repeat(22)}`, '초대 링크가 만료됐거나 취소됐어요'],
+]) {
+  test(`who signs in again, as the login ran out, is back at the ${what} of the link`, async ({ page, context }) => {
+    const { email, password } = await join(page);
+    await page.goto('about:blank'); // a page left open would react to the change
+    await context.clearCookies();
+    await page.goto(link);
+    await button(page, '로그인').tap();
+    expect(new URL(page.url()).search, 'what the server sees').not.toMatch(/room|invite/);
+    await input(page, '이메일').fill(email);
+    await input(page, '비밀번호').fill(password);
+    await button(page, '로그인').tap();
+    await expect(page).toHaveURL(link.split('#')[0]);
+    await expect(page.locator('#sheet, #toast').filter({ hasText: shown })).toBeVisible();
+  });
+}

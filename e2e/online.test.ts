@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test';
 import { test } from './contexts.ts';
-import { arrive, button, isIn, online, type Player } from './players.ts';
+import { arrive, button, heading, isIn, online, type Player } from './players.ts';
 
 const answer = async ({ page }: Player, text: string) => {
   const field = page.getByRole('alertdialog').getByRole('textbox');
@@ -75,7 +75,7 @@ test('a double tap on the start button does not cancel the wait that it began', 
   await expect(page.locator('#sheet')).toBeHidden();
 });
 
-for (const way of ['its number and password', 'a link']) {
+for (const way of ['its number and password', 'a link', "a link pasted over the game's sheet"]) {
   test(`a friend comes into a locked room by ${way}`, async ({ browser }) => {
     const host = await arrive(browser, '/play/tictactoe');
     await online(host);
@@ -84,9 +84,12 @@ for (const way of ['its number and password', 'a link']) {
     const label = await host.page.getByText(/^#\d{4} 비번방/).innerText();
     const code = label.slice(1, 5);
 
-    const byLink = way === 'a link';
-    const friend = await arrive(browser, `/play/tictactoe${byLink ? `#room=${code}&pw=2580` : ''}`);
-    if (!byLink) {
+    const link = `/play/tictactoe#room=${code}&pw=2580`;
+    const friend = await arrive(browser, way === 'a link' ? link : '/play/tictactoe');
+    if (way.includes('pasted')) {
+      await heading(friend, '틱택토');
+      await friend.page.goto(link);
+    } else if (way !== 'a link') {
       await online(friend);
       await button(friend, new RegExp(`#${code}`)).tap();
       await answer(friend, '2580');

@@ -1,4 +1,5 @@
-import { expect, test } from '@playwright/test';
+import { expect, type Route, test } from '@playwright/test';
+import { button, tab } from './signup.ts';
 
 test('a screen whose code did not come is fetched by the next press', async ({ page }) => {
   const code = '**/assets/settings-*.js';
@@ -11,6 +12,50 @@ test('a screen whose code did not come is fetched by the next press', async ({ p
   await settings.tap();
   await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
 });
+
+test('after a deploy has removed their scripts, a tab and a game open through a reload', async ({ page }) => {
+  let loads = 0;
+  page.on('request', (request) => request.isNavigationRequest() && loads++);
+  /** The files are gone until the page is loaded anew. */
+  const remove = (files: string, at = loads) =>
+    page.route(files, (route) => (loads === at ? route.fulfill({ status: 404 }) : route.fallback()));
+  await page.goto('/');
+  await remove('**/assets/settings-*.js');
+  await tab(page, 'settings').tap();
+  await button(page, '다시 열기').tap();
+  await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
+
+  await tab(page, 'home').tap();
+  await remove('**/assets/slide-*.js');
+  await page.locator('.game-card[data-game="slide"]').tap();
+  await button(page, '다시 열기').tap();
+  await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
+});
+
+for (const { what, from, press, code, sign } of [
+  { what: 'game', from: 'home', press: '.game-card[data-game="slide"]', code: 'play', sign: '.toast.show' },
+  { what: 'garden', from: 'profile', press: '.garden-door', code: 'open', sign: '.garden-door[aria-busy="true"]' },
+]) {
+  test(`a ${what} whose code is slow shows that it loads, and a change of tab drops it`, async ({ page }) => {
+    const held = new Promise<Route>((hold) => page.route(`**/assets/${code}-*.js`, hold));
+    await page.route('**/assets/miniature-*.js', (route) => route.abort()); // slow in software
+    await page.goto('/');
+    await tab(page, from).tap();
+    await page.locator(press).tap();
+    await expect(page.locator(sign)).toBeVisible();
+    await tab(page, 'settings').tap();
+    await expect(page.locator(sign)).toHaveCount(0);
+
+    const route = await held;
+    await route.continue();
+    // The app's own import settles first, as it was made first.
+    await page.evaluate(
+      (url) => import(url).then(() => new Promise((done) => setTimeout(done))),
+      route.request().url(),
+    );
+    await expect(page.locator('.game-sheet, .g3d')).toHaveCount(0);
+  });
+}
 
 test('a style sheet that fails does not hold up the first screen', async ({ page }) => {
   await page.route('**/assets/shop-*.css', (route) => route.abort());

@@ -88,6 +88,29 @@ test('an account is deleted only after two questions and with its password', asy
   expect(await games(page)).toEqual([]);
 });
 
+test("the second tap of a double tap on a dialog's button presses nothing under it", async ({ page }) => {
+  await page.clock.install();
+  await joinAs(page, newNick());
+  await openSettings(page);
+  await page.locator('[data-act="logout"]').tap();
+  const cancel = page.getByRole('alertdialog').getByRole('button', { name: '취소' });
+  await cancel.tap({ trial: true }); // waits until the button takes presses
+  const { x, y, width, height } = (await cancel.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const presses = await page.evaluateHandle(() => {
+    const seen: Event[] = [];
+    document.getElementById('app')?.addEventListener('click', (e) => seen.push(e));
+    return seen;
+  });
+  const tap = (dx = 0) => page.touchscreen.tap(x + width / 2 + dx, y + height / 2);
+  await page.clock.pauseAt(Date.now() + 60_000); // so the second tap is immediate, however slow the machine is
+  await tap();
+  await tap(12);
+  await expect(cancel).toBeHidden();
+  await page.clock.runFor(400);
+  await tap();
+  await expect.poll(() => presses.evaluate((seen) => seen.length)).toBe(1);
+});
+
 test('the keyboard is enough, and stays where it was', async ({ page }) => {
   await joinAs(page, newNick());
   await openSettings(page);

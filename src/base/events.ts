@@ -22,6 +22,8 @@ interface AppEvents {
   /** The attendance state changed. */
   'qm:daily': undefined;
   'qm:toast': string;
+  /** Code that the player asked for did not arrive. For files that the standalone pages load too. */
+  'qm:notloaded': undefined;
   'qm:conn': { readonly state: ConnState; readonly was: ConnState };
   /** The queue of unsent records or its log changed. */
   'qm:outbox': undefined;

@@ -71,6 +71,12 @@ export function linkFrom(text: string): RoomLink | undefined {
   return { game, room: code('room'), party: code('party'), pw: code('pw') };
 }
 
+/** The address that `linkFrom` reads, without its host. */
+export function roomAddress({ game, ...codes }: RoomLink): string {
+  const given = Object.entries(codes).filter(([, code]) => code);
+  return `/play/${game}#${new URLSearchParams(given)}`;
+}
+
 /** Parses a challenge link. The host is not checked, as callers pass the page's own address. */
 export function challengeFrom(text: string): ChallengeLink | undefined {
   const url = urlOf(text);

@@ -20,7 +20,7 @@ async function waitingMember() {
   answers['GET /farm'] = () => new Promise(() => {});
   const Auth = await open('elsewhere');
   await signIn(Auth, MINT, { token: 'mint' });
-  document.body.innerHTML = '<div id="game" hidden></div>';
+  document.body.innerHTML = '<div id="game" hidden></div><div id="toast"></div>';
   await (await import('./gate.ts')).load3D();
   void (await import('./enter.ts')).enterGarden3D();
   await vi.advanceTimersByTimeAsync(1499);

@@ -6,7 +6,7 @@ import { toast } from '../ui/toast.ts';
 import { cleanFacilities } from '../wallet/look.ts';
 import type { OpenData } from './3d/view/view.ts';
 import { Farm } from './farm/farm.ts';
-import { closed3D, goShopItem, load3D, NOT_LOADED } from './gate.ts';
+import { closed3D, demand3D, goShopItem, load3D, NOT_LOADED } from './gate.ts';
 import { type GardenVisit, myGarden } from './view-data.ts';
 import { webgl2 } from './webgl.ts';
 
@@ -32,13 +32,13 @@ export async function enterGardenOf({ garden, nick: owner, cos, fac }: GardenVis
 async function enter(data: () => OpenData, wait?: Promise<unknown>): Promise<void> {
   if (!webgl2()) return toast(UNSUPPORTED);
   const uid = Auth.user?.id;
-  const isStillWanted = () => Auth.user?.id === uid && host('game').hidden;
   const callbacks = { onShop: goShopItem, onClose: closed3D.emit, onFail: () => toast(NOT_LOADED) };
+  const [code] = (await demand3D(Promise.all([load3D(), wait]))) ?? [];
+  if (!code || Auth.user?.id !== uid || !host('game').hidden) return;
   try {
-    const [{ openGarden3D }] = await Promise.all([load3D(), wait]);
-    if (isStillWanted() && !openGarden3D({ ...data(), ...callbacks })) toast(UNSUPPORTED);
+    if (!code.openGarden3D({ ...data(), ...callbacks })) toast(UNSUPPORTED);
   } catch (error) {
     console.error(error);
-    if (isStillWanted()) toast(NOT_LOADED);
+    toast(NOT_LOADED);
   }
 }

@@ -1,6 +1,7 @@
-import { $ } from '../base/dom.ts';
+import { $, $$, isRendered } from '../base/dom.ts';
 import { emitter } from '../base/emitter.ts';
 import { emit } from '../base/events.ts';
+import { demand } from '../offline/demand.ts';
 import { sheet } from '../ui/sheet.ts';
 
 // What the first script knows of the garden: whether the 3D garden is open, how to close it, and the way to the shop.
@@ -14,6 +15,23 @@ export async function load3D(): Promise<Garden3D> {
   loaded ??= await import('./3d/view/open.ts');
   return loaded;
 }
+
+/** Counts waits, so that one that is replaced leaves the buttons to the next. */
+let waits = 0;
+
+/** Waits for the garden's code. Meanwhile the buttons into the garden are marked as busy; without any, a toast shows. */
+export async function demand3D<T>(code: Promise<T>): Promise<T | null> {
+  const mine = ++waits;
+  const doors = $$('.garden-door, .home-garden-door');
+  for (const door of doors) door.ariaBusy = 'true';
+  const arrived = await demand(code, {
+    slow: doors.some(isRendered) ? '' : '정원을 불러오는 중…',
+    offline: NOT_LOADED,
+  });
+  if (mine === waits) for (const door of doors) door.ariaBusy = null;
+  return arrived;
+}
+
 export const close3D = (): void => loaded?.closeGarden3D();
 export const closed3D = emitter<void>();
 export const is3DOpen = (): boolean => $('.g3d') !== null;

@@ -38,6 +38,7 @@ let mayReload = () => true;
 export function setUpdateGuard(allows: () => boolean): void {
   mayReload = allows;
 }
+export const isReloadSafe = (): boolean => mayReload();
 
 const workers = globalThis.navigator?.serviceWorker as ServiceWorkerContainer | undefined;
 let registration: ServiceWorkerRegistration | undefined;

@@ -1,9 +1,12 @@
 import { Auth } from '../account/auth.ts';
-import type { RoomLink } from '../base/route.ts';
+import { type RoomLink, roomAddress } from '../base/route.ts';
 import { storage } from '../base/store.ts';
+import { dailyToday } from '../catalogue/daily.ts';
 import { loadGame } from '../catalogue/load.ts';
-import { toast } from '../ui/toast.ts';
+import { type Demand, dropDemand } from '../offline/demand.ts';
+import { Daily } from '../ranking/daily.ts';
 import { keptMatch } from './session/kept-match.ts';
+import { gameAddress, whenLoaded } from './session/loading.ts';
 import type { OpenOptions } from './session/state.ts';
 
 // The only entry to the play screen. Its code is loaded on demand, when a game is first opened.
@@ -13,8 +16,6 @@ type Screen = typeof import('./play.ts');
 let screen: Screen | null = null;
 let loading: Promise<Screen> | null = null;
 let onExit = () => {};
-/** Counts requests and aborts. A request is dropped if the count changed while the screen was loading. */
-let gen = 0;
 
 function load(): Promise<Screen> {
   loading ??= import('./play.ts').then(
@@ -31,34 +32,29 @@ function load(): Promise<Screen> {
   return loading;
 }
 
-async function request(open: (screen: Screen) => void): Promise<void> {
-  const mine = ++gen;
-  const uid = Auth.user?.id;
-  try {
-    const loaded = await load();
-    if (mine === gen && uid === Auth.user?.id) open(loaded);
-  } catch (error) {
-    console.error(error);
-    if (mine === gen) toast('게임을 불러오지 못했어요. 인터넷 연결을 확인해 주세요', 2600);
-  }
-}
+/** Waits for the play screen and, side by side with it, for the code of `game`. */
+const request = (game: string | null, options: Demand, open: (screen: Screen) => void): Promise<void> =>
+  whenLoaded(Promise.all([load(), game && loadGame(game)]), options, ([loaded]) => open(loaded));
 
-export function openGame(id: string, opts: OpenOptions = {}): Promise<void> {
-  loadGame(id).catch(() => {}); // starts the download early; the play screen reports a failure
-  return request((s) => s.openGame(id, opts));
+export const openGame = (id: string, opts: OpenOptions = {}): Promise<void> =>
+  request(id, { address: gameAddress(id, opts) }, (s) => s.openGame(id, opts));
+/** Once today's challenge has been played, only its sheet opens, which needs no game. */
+export function openDaily(): Promise<void> {
+  const { date, game } = dailyToday();
+  return request(Daily.mine(date) ? null : game, { address: '/play/daily' }, (s) => s.openDaily());
 }
-export const openDaily = (): Promise<void> => request((s) => s.openDaily());
-export const openRoomLink = (link: RoomLink): Promise<void> => request((s) => s.openRoomLink(link));
+export const openRoomLink = (link: RoomLink): Promise<void> =>
+  request(link.game, { address: roomAddress(link), outlivesTab: true }, (s) => s.openRoomLink(link));
 /** Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. */
 export function reopenMatch(): boolean {
   const match = keptMatch();
-  if (match) void request((s) => s.reopen(match));
+  if (match) void request(null, { outlivesTab: true }, (s) => s.reopen(match));
   return match !== null;
 }
 export const preloadPlay = (): void => void load().catch(() => {});
 export const playing = (): boolean => screen?.playing() ?? false;
 export function abortPlay(): void {
-  gen++;
+  dropDemand();
   screen?.abortPlay();
 }
 /** Runs every time the game layer closes. */

@@ -2,6 +2,7 @@ import { Auth } from '../account/auth.ts';
 import { onAppEvent } from '../base/events.ts';
 import { sleep } from '../base/util.ts';
 import { closed3D } from '../garden/gate.ts';
+import { dropTabDemand, reportNotLoaded } from '../offline/demand.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
 import { checkUpdate, onUpdate } from '../offline/update.ts';
 import { setOnExit } from '../play/gate.ts';
@@ -14,6 +15,7 @@ import { appShown, currentTab, go, onTabSwitch, redraw } from './tabs.ts';
 
 /** Subscribes the shell to the app's events. Most of them redraw a tab or schedule a notice. */
 export function followNews(): void {
+  onTabSwitch(dropTabDemand);
   onTabSwitch(() => notifyIn(400));
   onAppEvent('qm:data', () => redraw());
   onAppEvent('qm:go', ({ tab, game, level, dev, shopTab, item }) => {
@@ -34,6 +36,7 @@ export function followNews(): void {
   onAppEvent('qm:netpoints', (points) => Auth.setPoints(points));
   onAppEvent('qm:points', refreshWallet);
   onAppEvent('qm:toast', (text) => toast(text, 2600));
+  onAppEvent('qm:notloaded', () => void reportNotLoaded({}));
   onAppEvent('qm:conn', ({ state }) => {
     redraw('home');
     if (state === 'online') void checkUpdate();

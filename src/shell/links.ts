@@ -1,37 +1,81 @@
 // Opens what an address or a link from the Android shell names: a game, a challenge, a room or a garden invite.
 import { Auth } from '../account/auth.ts';
 import { keepRef, refFromUrl } from '../account/referral.ts';
+import { AUTH_MODE } from '../base/auth-mode.ts';
+import { $, host } from '../base/dom.ts';
 import { onAppEvent } from '../base/events.ts';
+import { isWeb } from '../base/native.ts';
 import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } from '../base/route.ts';
 import { byId } from '../catalogue/index.ts';
+import { close3D } from '../garden/gate.ts';
 import { openDaily, openGame, openRoomLink, reopenMatch } from '../play/gate.ts';
+import { hideAuth } from '../signin/gate.ts';
 import { INVITE_MARK, inviteFrom, inviteUrl } from '../social/invite-link.ts';
 import { showInviteWhenSafe } from './notify.ts';
 
 /** A link that arrived while nobody was signed in. A later link replaces it. */
 let waiting: RoomLink | null = null;
 
+/** A stored login that has run out is noticed within this time after a link has been followed. */
+const RECENT_MS = 30_000;
+let recent: { readonly url: string; readonly at: number } | null = null;
+function remember(url: string): void {
+  recent = { url, at: Date.now() };
+}
+
 export function followLinks(): void {
+  if (AUTH_MODE) return; // the fragment belongs to the address that the sign-in returns to
   onAppEvent('qm:openurl', (url) => {
-    takeInvite(url);
-    takeLink(url);
+    if (Auth.user) remember(url);
+    takeUrl(url);
   });
   hashInvite();
-  addEventListener('hashchange', hashInvite);
+  addEventListener('hashchange', () => {
+    hashInvite();
+    const link = hashRoom();
+    if (link) openLink(link);
+  });
   Auth.onChange((user) => {
     if (!user || !waiting) return;
     const link = waiting;
     waiting = null;
-    setTimeout(() => openRoomLink(link), 400);
+    setTimeout(() => openLink(link), 400);
   });
 }
 
-/** Takes an invite out of the address bar at once, so that it is not reloaded, copied or read by an ad's script. */
+/** Called when the login is gone. A link that has just been followed opens again after the sign-in. */
+export function keepLinkForSignIn(): void {
+  const link = recent;
+  recent = null;
+  if (!link || Date.now() - link.at > RECENT_MS) return;
+  if (isWeb) history.replaceState(history.state, '', link.url);
+  else takeUrl(link.url);
+}
+
+/** Takes the fragment out of the address bar, so that it is not reloaded, copied or read by an ad's script. */
+function dropFragment(): void {
+  remember(location.href);
+  history.replaceState(history.state, '', location.pathname + location.search); // the state holds the back guard's mark
+}
+
 function hashInvite(): void {
-  const { hash, pathname, search } = location;
+  const { hash } = location;
   if (!hash.startsWith(INVITE_MARK)) return;
-  history.replaceState(history.state, '', pathname + search); // the state holds the back guard's mark
+  dropFragment();
   takeInvite(inviteUrl(hash.slice(INVITE_MARK.length)));
+}
+
+/** Takes a room out of the address. Returns null if it names none. */
+function hashRoom(): RoomLink | null {
+  const link = linkFrom(location.href);
+  if (!link?.room && !link?.party) return null;
+  dropFragment();
+  return link;
+}
+
+function takeUrl(url: string): void {
+  takeInvite(url);
+  takeLink(url);
 }
 
 function takeInvite(url: string): void {
@@ -43,22 +87,31 @@ function takeLink(url: string): void {
   const ref = refFromUrl(url);
   if (ref) keepRef(ref);
   const link = linkFrom(url);
-  if (!link || !byId(link.game)) return;
-  if (Auth.user) void openRoomLink(link);
-  else waiting = link;
+  if (link) openLink(link);
+}
+
+/** First closes what would cover the game: a match that starts unseen is lost on time. The update lock cannot close. */
+function openLink(link: RoomLink): void {
+  if (!byId(link.game) || $('#updGate')) return;
+  if (!Auth.user) {
+    waiting = link;
+    return;
+  }
+  close3D();
+  if (!host('auth').hidden) hideAuth();
+  void openRoomLink(link);
 }
 
 /** Opens what the page's address names. Called once, after the login is restored. */
 export function actOnAddress(): void {
   if (reopenMatch()) return;
   const id = playIdFromUrl();
-  const link = linkFrom(location.href);
   const challenge = challengeFrom(location.href);
+  if (challenge) remember(location.href);
   const auto = new URLSearchParams(location.search).get('go') === '1' || Boolean(challenge);
-  const room = Boolean(link?.room || link?.party);
-  if (room) history.replaceState(history.state, '', location.pathname + location.search);
+  const room = hashRoom();
   if (!id) return;
   if (Auth.user && id === 'daily') void openDaily();
-  else if (Auth.user && byId(id)) void (room && link ? openRoomLink(link) : openGame(id, { auto, challenge }));
+  else if (Auth.user && byId(id)) void (room ? openRoomLink(room) : openGame(id, { auto, challenge }));
   else clearGameUrl();
 }

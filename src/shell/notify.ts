@@ -4,8 +4,10 @@ import { host } from '../base/dom.ts';
 import { html } from '../base/html.ts';
 import { withEul, withEun } from '../base/korean.ts';
 import { is3DOpen } from '../garden/gate.ts';
+import { reportNotLoaded } from '../offline/demand.ts';
 import { openUpdatePage, popupDue, snooze, unsupported, updateInfo } from '../offline/update.ts';
 import { playing } from '../play/gate.ts';
+import { INVITE_MARK } from '../social/invite-link.ts';
 import { dialog } from '../ui/dialog.ts';
 import { sheet } from '../ui/sheet.ts';
 import { Wallet } from '../wallet/wallet.ts';
@@ -54,10 +56,13 @@ async function maybeNotify(): Promise<void> {
 }
 export const notifyIn = (ms: number): void => void setTimeout(maybeNotify, ms);
 
-/** If the sheet's code cannot be fetched, the invite keeps waiting. */
+/** If the sheet's code cannot be fetched, the invite keeps waiting, or goes with the offer of a reload. */
 async function openPendingInvite(): Promise<void> {
   const visit = await import('../screens/visit/visit.ts').catch(() => null);
   const invite = pendingInvite;
+  if (!visit && invite && (await reportNotLoaded({ offline: '', address: `/${INVITE_MARK}${invite}` }))) {
+    pendingInvite = null;
+  }
   if (!visit || !invite || !mayInterrupt()) return;
   pendingInvite = null;
   await visit.openInviteVisit(invite);

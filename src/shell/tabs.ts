@@ -4,6 +4,7 @@ import { $, $$, host, pressed, put } from '../base/dom.ts';
 import { emitter } from '../base/emitter.ts';
 import { html } from '../base/html.ts';
 import type { TabId } from '../base/terms.ts';
+import { reopenApp, serverAnswers, takeReopenedTab } from '../offline/demand.ts';
 import { sfx } from '../ui/audio.ts';
 import type { IconName } from '../ui/icon-names.ts';
 import { icon, logo } from '../ui/icons.ts';
@@ -36,6 +37,8 @@ export const appShown = (): boolean => !host('app').hidden;
 
 export function buildTabs(all: Screens): void {
   screens = all;
+  const reopened = takeReopenedTab();
+  tab = TABS.find(({ id }) => id === reopened)?.id ?? tab;
   const app = host('app');
   back = document.createElement('button');
   back.className = 'nav-back icon-btn';
@@ -67,6 +70,7 @@ export function buildTabs(all: Screens): void {
     go(press.value as TabId);
   });
   app.addEventListener('click', (e) => {
+    if (pressed(e, 'data-reopen')) return reopenApp();
     const press = pressed(e, 'data-tab-go');
     if (!press) return;
     sfx.tap();
@@ -87,10 +91,11 @@ export function go(next: TabId, { force = false, push = false } = {}): void {
   markTab();
   for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
   loadFailed = false;
-  draw().then(enter, () => {
-    if (tab !== next) return;
+  draw().then(enter, async () => {
+    const isUp = await serverAnswers();
+    if (tab !== next || !$('.tab-pending', host(`screen-${tab}`))) return; // left, or drawn by a later try
     loadFailed = true;
-    put(host(`screen-${tab}`), notLoaded());
+    put(host(`screen-${tab}`), isUp ? needsReopen() : notLoaded());
   });
 }
 
@@ -99,6 +104,12 @@ const notLoaded = () => html`
     ${icon('offline')}
     <p>화면을 불러오지 못했어요.<br>인터넷 연결을 확인해 주세요.</p>
     <button type="button" class="btn" data-tab-go="${tab}">다시 시도</button>
+  </div>`;
+const needsReopen = () => html`
+  <div class="tab-pending">
+    ${icon('update')}
+    <p>화면을 불러오지 못했어요.<br>앱을 다시 열면 계속할 수 있어요.</p>
+    <button type="button" class="btn primary" data-reopen>다시 열기</button>
   </div>`;
 
 function markTab(): void {
@@ -116,7 +127,9 @@ async function draw(): Promise<HTMLElement | null> {
   const el = host(`screen-${asked}`);
   let render = screens[asked]();
   if (render instanceof Promise) {
-    if (!el.matches('.enter')) put(el, html`<p class="tab-pending waits" role="status" aria-label="불러오는 중"></p>`);
+    // A redraw leaves a failure's message and button in place.
+    if (!el.matches('.enter') && !loadFailed)
+      put(el, html`<p class="tab-pending waits" role="status" aria-label="불러오는 중"></p>`);
     render = await render;
   }
   if (tab !== asked) return null;

@@ -4,6 +4,7 @@ import { host } from '../base/dom.ts';
 import { isWeb, onBack } from '../base/native.ts';
 import { urlOf } from '../base/route.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
+import { serverAnswers } from '../offline/demand.ts';
 import { dialog } from '../ui/dialog.ts';
 import { carryToasts, showCarriedToasts } from './carried-toast.ts';
 import type { ScreenId } from './layer.ts';
@@ -67,7 +68,7 @@ const offFirstChange = Auth.onChange(() => {
 async function notLoaded(): Promise<void> {
   const retry = await dialog({
     title: '화면을 불러오지 못했어요',
-    body: '인터넷 연결을 확인해 주세요.',
+    body: (await serverAnswers()) ? '앱을 다시 열면 계속할 수 있어요.' : '인터넷 연결을 확인해 주세요.',
     ok: '다시 시도',
     cancel: '돌아가기',
   });
@@ -78,20 +79,23 @@ async function notLoaded(): Promise<void> {
 const inDocument = (): boolean => location.pathname === DOCUMENT;
 const params = (): URLSearchParams => new URLSearchParams(location.search);
 
-/** The sign-in document's address for a screen: `next` is the return address; other parameters are kept. */
+/**
+ * The sign-in document's address for a screen: `next` is the return address; other parameters are kept. The fragment
+ * stays a fragment, so that no server sees an invite or a room's password.
+ */
 function documentFor(id: ScreenId): string {
   const query = params();
   query.delete('auth');
   const search = String(query) && `?${query}`;
-  const next = inDocument() ? '/' : location.pathname + search + location.hash;
+  const next = inDocument() ? '/' : location.pathname + search;
   query.delete('next');
   const auth = id === 'welcome' ? '1' : id;
-  return `${DOCUMENT}?${new URLSearchParams([['auth', auth], ['next', next], ...query])}`;
+  return `${DOCUMENT}?${new URLSearchParams([['auth', auth], ['next', next], ...query])}${location.hash}`;
 }
 
 /** The address to return to. `next` is untrusted, so anything outside this origin gives "/". */
 function returnAddress(): string {
-  const next = params().get('next') ?? '/';
+  const next = (params().get('next') ?? '/') + location.hash;
   const { href, pathname } = urlOf(next, location.origin) ?? new URL('/', location.origin);
   // Return the full URL: a bare path like "//other.example" would lead to another site.
   return href.startsWith(`${location.origin}/`) && pathname !== DOCUMENT ? href : '/';

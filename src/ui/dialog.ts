@@ -3,6 +3,7 @@ import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
 import { holdFocus } from './focus.ts';
+import { guardSecondTap } from './second-tap.ts';
 
 // The modal dialog. Only one shows at a time: a new one cancels the last.
 
@@ -47,6 +48,7 @@ export function dialog(question: Asked): Promise<string | boolean> {
       cancelOpen = null;
       offBack();
       releaseFocus();
+      guardSecondTap();
       el.hidden = true;
       el.onclick = null;
       el.replaceChildren();

@@ -4,13 +4,12 @@ import type { Content } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { holdFocus } from './focus.ts';
 import { icon } from './icons.ts';
+import { guardSecondTap, TAP_GUARD_MS } from './second-tap.ts';
 
 /** The duration of the panel's transition in overlays.css. */
 const CLOSING_MS = 320;
 /** Dragging the grip down by more pixels than this closes the sheet. */
 const CLOSE_DRAG = 110;
-/** A new sheet ignores taps this long: the second tap of a double tap would press whatever appears under the finger. */
-const TAP_GUARD_MS = 400;
 
 interface Options {
   /** Inline style of the panel: a game's colours. */
@@ -86,6 +85,7 @@ export const sheet = {
     el.classList.remove('open', 'dragging');
     panel.style.removeProperty('--drag');
     shown.release();
+    guardSecondTap();
     const finish = () => {
       remove();
       emit('qm:sheetclosed');
@@ -95,6 +95,7 @@ export const sheet = {
   },
 };
 
+/** A new sheet ignores taps: the second tap of a double tap would press whatever appears under the finger. */
 function guardTaps(el: HTMLElement): void {
   clearTimeout(guardTimer);
   el.classList.add('guarded');

@@ -10,3 +10,15 @@ export function toast(msg: string, ms = 1900): void {
   clearTimeout(hideTimer);
   hideTimer = window.setTimeout(() => el.classList.remove('show'), ms);
 }
+
+/** The longest time for which a lasting toast shows. */
+const LASTING_MS = 60_000;
+
+/** Shows a toast until the returned function is called. That function leaves a later toast alone. */
+export function lastingToast(msg: string): () => void {
+  toast(msg, LASTING_MS);
+  const mine = hideTimer;
+  return () => {
+    if (mine === hideTimer) host('toast').classList.remove('show');
+  };
+}

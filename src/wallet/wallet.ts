@@ -27,7 +27,11 @@ import {
 
 // What the loaded account owns, wears and has planted.
 
-const NOT_LOADED = { ok: false, msg: '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.' } as const;
+/** The shell tells the player, so the result has no message. */
+function notLoaded(): PurchaseResult {
+  emit('qm:notloaded');
+  return { ok: false, msg: '' };
+}
 
 const isPublic = (slot: Slot) => PUBLIC_SLOTS.some((other) => other === slot);
 
@@ -132,10 +136,7 @@ export const Wallet = {
   /** Buys for the account that is loaded now. On success the caller hands `bal` to `Auth.setPoints`. */
   buy(id: string, tok: string | null): Promise<PurchaseResult> {
     const login = { uid: state.owner, tok };
-    return import('./buy.ts').then(
-      ({ buy }) => buy(login, id),
-      () => NOT_LOADED,
-    );
+    return import('./buy.ts').then(({ buy }) => buy(login, id), notLoaded);
   },
   /** The purchase whose outcome is not known yet. */
   get pending(): WalletRecord['pending'] {
@@ -144,10 +145,7 @@ export const Wallet = {
   /** Asks what became of the purchase `rid`. Resolves to null if it was not made. */
   recheck(rid: string, tok: string | null): Promise<PurchaseResult | null> {
     const login = { uid: state.owner, tok };
-    return import('./buy.ts').then(
-      ({ recheck }) => recheck(login, rid),
-      () => NOT_LOADED,
-    );
+    return import('./buy.ts').then(({ recheck }) => recheck(login, rid), notLoaded);
   },
 
   /** Moves a stored wallet. "held": the target already has one, which stays. On "fail" the source is untouched. */

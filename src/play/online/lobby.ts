@@ -3,7 +3,6 @@ import { $ } from '../../base/dom.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
 import type { RoomLink } from '../../base/route.ts';
 import { byId, offlineModes } from '../../catalogue/index.ts';
-import { hasCode } from '../../catalogue/load.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { Conn } from '../../net/conn.ts';
 import { Net } from '../../net/net.ts';
@@ -12,7 +11,6 @@ import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { redraw } from '../../ui/redraw.ts';
 import { toast } from '../../ui/toast.ts';
-import { whenLoaded } from '../session/loading.ts';
 import { above, state } from '../session/state.ts';
 import { openParty } from './party.ts';
 import { myself } from './people.ts';
@@ -65,12 +63,11 @@ export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
 
 // ── invitations ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Opens the room that an invitation names. */
+/** Opens the room that an invitation names. The gate has loaded the game's code. */
 export function openRoomLink(link: RoomLink): void {
   const g = byId(link.game);
   if (!g) return;
-  if (!hasCode(g)) whenLoaded(g.id, () => openRoomLink(link));
-  else if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
+  if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
   else if (link.party && g.party) {
     above.openGame(g.id);
     openParty(g, { join: link.party, pw: link.pw ?? null });

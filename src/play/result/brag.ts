@@ -9,9 +9,9 @@ import { E, type RoundResult } from '../../engine/e.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
 import { playerName } from '../../engine/names.ts';
 import type { RecordReply } from '../../net/routes.ts';
+import { demand } from '../../offline/demand.ts';
 import { topPct } from '../../ranking/rank.ts';
 import type { BragCard } from '../../social/brag-card.ts';
-import { toast } from '../../ui/toast.ts';
 import { state } from '../session/state.ts';
 import { OUT } from './panel.ts';
 import { isVoid, type Recorded, rankedMatch } from './record.ts';
@@ -67,7 +67,6 @@ export function addRank(card: BragCard, { after: { rank, total }, dev }: RecordR
 /** Opens the brag sheet for the result on the screen. */
 export async function brag(): Promise<void> {
   const card = state.brag;
-  const module = await import('../../social/brag.ts').catch(() => null);
-  if (!module) toast('불러오지 못했어요 · 인터넷 연결을 확인해 주세요');
-  else if (card && card === state.brag && state.inPlay && E.state === 'over') await module.openBrag(card);
+  const module = await demand(import('../../social/brag.ts'));
+  if (module && card && card === state.brag && state.inPlay && E.state === 'over') await module.openBrag(card);
 }

@@ -6,7 +6,7 @@ import { clearGameUrl, showGameUrl } from '../../base/route.ts';
 import type { Level } from '../../base/terms.ts';
 import { fmtScore, patch } from '../../base/util.ts';
 import { hasLevels, isVersus, levelsOf, unitOf } from '../../catalogue/index.ts';
-import { hasCode } from '../../catalogue/load.ts';
+import { hasCode, loadGame } from '../../catalogue/load.ts';
 import { E } from '../../engine/e.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { Music } from '../../engine/music.ts';
@@ -41,7 +41,7 @@ export function setOnExit(fn: () => void): void {
 /** Opens the game layer from the window point (x, y) and begins the first round. */
 export function enter(g: GameDef, x: number, y: number, kind: PlayKind = {}): void {
   if (!hasCode(g)) {
-    whenLoaded(g.id, () => enter(g, x, y, kind));
+    void whenLoaded(loadGame(g.id), { outlivesTab: true }, () => enter(g, x, y, kind));
     return;
   }
   const { practice = false } = kind;
@@ -182,7 +182,7 @@ export function exit({ keepLive = false, keepNet = false }: ExitOptions = {}): v
   onExit();
 }
 
-/** Closes the layer without a record, because the account changed. Also cancels any wait for a game's code. */
+/** Closes the layer without a record, because the account changed. Also cancels a start that is waiting. */
 export function abortPlay(): void {
   state.wantSeq++;
   if (!state.inPlay) return;

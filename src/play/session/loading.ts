@@ -1,21 +1,19 @@
 import { Auth } from '../../account/auth.ts';
-import { loadGame } from '../../catalogue/load.ts';
-import { toast } from '../../ui/toast.ts';
-import { state } from './state.ts';
+import { challengeQuery } from '../../base/route.ts';
+import { type Demand, demand } from '../../offline/demand.ts';
+import type { OpenOptions } from './state.ts';
 
-/** A download that takes longer than this shows a toast. */
-const SLOW_MS = 400;
+const TEXTS = { slow: '게임을 불러오는 중…', offline: '게임을 불러오지 못했어요. 인터넷 연결을 확인해 주세요' };
 
-/** Runs `fn` once the game's code has loaded, unless another game was requested or the account changed meanwhile. */
-export function whenLoaded(id: string, fn: () => void): void {
-  const asked = ++state.wantSeq;
+/** Runs `fn` once the code has loaded, unless the demand was dropped or the account changed meanwhile. */
+export async function whenLoaded<T>(code: Promise<T>, options: Demand, fn: (loaded: T) => void): Promise<void> {
   const uid = Auth.user?.id;
-  const notify = (message: string, ms: number) => asked === state.wantSeq && toast(message, ms);
-  const slow = setTimeout(notify, SLOW_MS, '게임을 불러오는 중…', 1500);
-  loadGame(id)
-    .finally(() => clearTimeout(slow))
-    .then(
-      () => asked === state.wantSeq && uid === Auth.user?.id && fn(),
-      () => notify('게임을 불러오지 못했어요. 인터넷 연결을 확인해 주세요', 2600),
-    );
+  const loaded = await demand(code, { ...TEXTS, ...options });
+  if (loaded !== null && uid === Auth.user?.id) fn(loaded);
+}
+
+/** The address that opens a game with these options. */
+export function gameAddress(id: string, { auto, challenge, daily }: OpenOptions): string {
+  if (daily) return '/play/daily';
+  return `/play/${id}${auto ? `?go=1${challenge ? challengeQuery(challenge) : ''}` : ''}`;
 }

@@ -58,7 +58,7 @@ interface PlayState {
   brag: BragCard | null;
   /** Counts rounds. Async work notes it, and drops its result if it has changed. */
   playSeq: number;
-  /** Counts requests to open a game, so that a slow download cannot override a later request. */
+  /** Counts requests to open a game, so that a start that waits cannot override a later request. */
   wantSeq: number;
   /** The canvas or a key was pressed in this round. */
   touched: boolean;

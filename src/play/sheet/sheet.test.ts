@@ -7,6 +7,7 @@ import { storage } from '../../base/store.ts';
 import { byId, isVersus } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
 import type { BoardReply } from '../../net/routes.ts';
+import { setUpdateGuard } from '../../offline/pwa.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { sheet } from '../../ui/sheet.ts';
@@ -22,13 +23,16 @@ const at = (selector: string) => document.querySelector(selector) as HTMLElement
 const code = vi.hoisted(() => new Map<string, { come(): void; fail(): void }>());
 vi.mock('../../catalogue/load.ts', () => ({
   hasCode: (g: GameDef) => Boolean(g.init),
-  loadGame: (id: string) => new Promise<void>((come, fail) => code.set(id, { come, fail: () => fail(new Error()) })),
+  loadGame: (id: string) =>
+    new Promise((come, fail) => code.set(id, { come: () => come(byId(id)), fail: () => fail(new Error()) })),
 }));
 const board = vi.spyOn(Rank, 'board');
 
 beforeEach(() => {
   vi.useFakeTimers();
   vi.spyOn(Presence, 'ev').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('offline')));
   board.mockReset().mockReturnValue(new Promise(() => {}));
   localStorage.clear();
   sheet.close(true);
@@ -64,6 +68,24 @@ test('a slow or failed download shows a toast, and a change of account cancels t
   code.get('snake')?.come();
   await settle();
   expect(sheet.isOpen()).toBe(false);
+});
+
+test('a download that fails while the server answers offers a reload, once that would lose nothing', async () => {
+  vi.stubGlobal('fetch', async () => new Response());
+  const reload = vi.spyOn(location, 'reload').mockReturnValue();
+  setUpdateGuard(() => !sheet.isOpen());
+  sheet.open('busy');
+  openGame('snake', { auto: true });
+  code.get('snake')?.fail();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([at('#dialog').hidden, at('#toast').textContent]).toEqual([true, expect.stringContaining('다시 열어')]);
+
+  sheet.close(true);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(reload).not.toHaveBeenCalled();
+  at('#dlgOk').click();
+  await settle();
+  expect([reload.mock.calls.length, location.pathname + location.search]).toEqual([1, '/play/snake?go=1']);
 });
 
 test('a board that arrives for a level chosen before is dropped', async () => {

@@ -5,10 +5,11 @@ import { haptic } from '../../base/native.ts';
 import { clearGameUrl, showGameUrl } from '../../base/route.ts';
 import type { Level } from '../../base/terms.ts';
 import { byId, colorVars, hasLevels, isVersus, SEEDED } from '../../catalogue/index.ts';
-import { hasCode } from '../../catalogue/load.ts';
+import { hasCode, loadGame } from '../../catalogue/load.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { setLang } from '../../i18n/lang.ts';
 import type { Stake } from '../../net/wire.ts';
+import { dropDemand } from '../../offline/demand.ts';
 import { Daily } from '../../ranking/daily.ts';
 import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
@@ -19,7 +20,7 @@ import { joinRoom, makeRoom } from '../online/room.ts';
 import { stakeNote } from '../online/stake.ts';
 import { settled } from '../round/abandoned.ts';
 import { levelOf, optOf, setFree, setOpt, setPow } from '../session/choices.ts';
-import { whenLoaded } from '../session/loading.ts';
+import { gameAddress, whenLoaded } from '../session/loading.ts';
 import type { OpenOptions } from '../session/state.ts';
 import { type Opponent, state } from '../session/state.ts';
 import { goRank, miniBoard } from './mini-board.ts';
@@ -32,10 +33,10 @@ import { pressFeedback, start } from './start.ts';
 export function openGame(id: string, opts: OpenOptions = {}): void {
   const g = byId(id);
   if (!g) return;
-  if (hasCode(g)) {
-    state.wantSeq++; // cancels an earlier request whose game is still loading
-    openNow(g, opts);
-  } else whenLoaded(id, () => openNow(g, opts));
+  state.wantSeq++;
+  dropDemand(); // an earlier request may still be loading
+  if (hasCode(g)) openNow(g, opts);
+  else void whenLoaded(loadGame(id), { address: gameAddress(id, opts) }, () => openNow(g, opts));
 }
 
 function openNow(g: GameDef, { auto, challenge, daily }: OpenOptions): void {

@@ -2,9 +2,8 @@ import { Auth } from '../../account/auth.ts';
 import { $, isRendered } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { isWeb } from '../../base/native.ts';
-import { NOT_LOADED } from '../../garden/gate.ts';
+import { demand3D } from '../../garden/gate.ts';
 import { icon } from '../../ui/icons.ts';
-import { toast } from '../../ui/toast.ts';
 
 // The card with the player's garden, on wide windows. Only its frame is in the first script.
 
@@ -30,8 +29,5 @@ export async function drawGarden(screen: HTMLElement): Promise<void> {
   if (Auth.user) picture?.showGarden(box);
 }
 
-export const enterGarden = (): Promise<void> =>
-  import('../../garden/enter.ts').then(
-    ({ enterGarden3D }) => enterGarden3D(),
-    () => toast(NOT_LOADED),
-  );
+export const enterGarden = async (): Promise<void> =>
+  (await demand3D(import('../../garden/enter.ts')))?.enterGarden3D();

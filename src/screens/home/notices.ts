@@ -5,6 +5,7 @@ import { withEul, withI } from '../../base/korean.ts';
 import { offerEnglish, setLang } from '../../i18n/lang.ts';
 import { Api } from '../../net/api.ts';
 import { Conn } from '../../net/conn.ts';
+import { demand } from '../../offline/demand.ts';
 import { applyUpdate, swState } from '../../offline/pwa.ts';
 import { openUpdatePage, unsupported, updateInfo } from '../../offline/update.ts';
 import { Rank } from '../../ranking/rank.ts';
@@ -122,7 +123,7 @@ const ACTS: Readonly<Record<string, (redraw: () => void) => unknown>> = {
     toast(found ? '다시 연결됐어요' : '아직 연결되지 않았어요');
     redraw();
   },
-  'data-outlog': async (redraw) => (await import('./lost-records.ts')).openLostRecords(redraw),
+  'data-outlog': async (redraw) => (await demand(import('./lost-records.ts')))?.openLostRecords(redraw),
 };
 
 /** Handles a click on a status line's button. Returns whether the click was on one. */

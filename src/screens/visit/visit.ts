@@ -13,6 +13,7 @@ import { type GardenView, mountGardenView } from '../../garden/mini.ts';
 import type { GardenVisit } from '../../garden/view-data.ts';
 import { Api, ApiError } from '../../net/api.ts';
 import type { BoardEntry, InvitedGarden } from '../../net/routes.ts';
+import { dropTabDemand } from '../../offline/demand.ts';
 import { fmtRankValue, visitOf } from '../../ranking/rank.ts';
 import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
@@ -96,7 +97,7 @@ function openGardenVisit(visit: GardenVisit, { sub, retry, note }: Options): HTM
             : html`<button type="button" class="btn wide" data-close>닫기</button>`
         }
       </div>`,
-    { style: '--c1:var(--mint)', onClose: () => view?.dispose() },
+    { style: '--c1:var(--mint)', onClose: () => view?.dispose(), onLeave: dropTabDemand },
   );
 
   const enter = () => enterGardenOf(visit);
