@@ -80,6 +80,8 @@ export async function dealCards(): Promise<void> {
     await painted();
     cells.slice(i, i + CARDS_PER_FRAME).forEach(drawCell);
   }
+  await painted();
+  grid.classList.add('measured');
 }
 
 /** Updates the cards in place. */
