@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { sleep } from '../base/util.ts';
 import type { Route } from '../net/routes.ts';
 import { answers, fakeService, LIME, late, MINT, open, refusal, requests, signIn } from '../testing/account.ts';
 
@@ -112,6 +113,19 @@ test('a reconnection settles a pending purchase', async () => {
   Conn.ok();
   await pass(0);
   expect([Wallet.owns('av_cat'), Auth.user?.points]).toEqual([true, 400]);
+});
+
+test('a purchase that cannot be settled does not keep syncs going while other requests work', async () => {
+  const { Wallet, returnToPage } = await shown(inventory(700));
+  answers['POST /shop/buy'] = down;
+  answers['POST /shop/resolve'] = down;
+  await Promise.all([Wallet.buy('av_cat', null), pass(9)]);
+  answers['GET /inventory'] = () => sleep(1000).then(inventory(700));
+  await returnToPage();
+  await pass(5);
+  const before = requests.length;
+  await pass(20);
+  expect(requests.slice(before)).toEqual([]);
 });
 
 test("a sync that is answered after a change of account leaves the new account's balance alone", async () => {

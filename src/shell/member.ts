@@ -4,7 +4,7 @@ import { onAppEvent } from '../base/events.ts';
 import { checkRewards } from '../screens/points/mailbox.ts';
 import { toast } from '../ui/toast.ts';
 import { startActivity } from '../wallet/activity.ts';
-import { foundBought } from '../wallet/buy.ts';
+import { foundBought, settlePending } from '../wallet/buy.ts';
 import { applyTheme } from '../wallet/cosmetics.ts';
 import { itemById } from '../wallet/items/index.ts';
 import { retryProfile, syncProfile } from '../wallet/upload.ts';
@@ -69,7 +69,9 @@ onAppEvent('qm:conn', ({ state }) => {
   const login = memberLogin();
   if (state !== 'online' || !login) return;
   retryProfile();
-  if (!Wallet.syncedWith(login.uid) || Wallet.pending) void syncWallet();
+  if (!Wallet.syncedWith(login.uid)) void syncWallet();
+  // Not by a sync: while only the shop fails, each inventory would count as a reconnection and start the next sync.
+  else if (Wallet.pending) void settlePending(login);
 });
 
 document.addEventListener('visibilitychange', async () => {
