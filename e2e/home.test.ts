@@ -107,6 +107,26 @@ test.describe('on a desk', () => {
   });
 });
 
+test('a jump to the end of home gets there, also if its cards were dealt behind another tab', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await page.addInitScript(() =>
+    new MutationObserver((_, watch) => {
+      if (!document.querySelector('#homeGrid')) return;
+      watch.disconnect();
+      document.querySelector<HTMLElement>('.tab[data-tab="rank"]')?.click();
+    }).observe(document, { childList: true, subtree: true }),
+  );
+  await page.goto('/?lang=en');
+  await expect(page.locator('#homeGrid [data-game]')).toHaveCount(GAMES.length);
+  await tab(page, 'home').tap();
+  const missed = await page.locator('#screen-home').evaluate(async (home) => {
+    home.scrollTop = home.scrollHeight;
+    for (let frames = 0; frames < 5; frames++) await new Promise(requestAnimationFrame);
+    return home.scrollHeight - home.clientHeight - home.scrollTop;
+  });
+  expect(missed).toBeLessThan(2);
+});
+
 test("a six-digit balance and an admin's live line fit the title bar of a small phone", async ({ page }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   makeAdmin((await join(page)).email);

@@ -1,5 +1,5 @@
 import { expect, type Route, test } from '@playwright/test';
-import { button, tab } from './signup.ts';
+import { button, join, tab } from './signup.ts';
 
 test('a screen whose code did not come is fetched by the next press', async ({ page }) => {
   const code = '**/assets/settings-*.js';
@@ -30,6 +30,16 @@ test('after a deploy has removed their scripts, a tab and a game open through a 
   await page.locator('.game-card[data-game="slide"]').tap();
   await button(page, '다시 열기').tap();
   await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
+});
+
+test('a member whose background code keeps failing is offered a reload, and is synced after it', async ({ page }) => {
+  await join(page);
+  const code = '**/assets/member-*.js';
+  await page.route(code, (route) => route.abort());
+  await page.reload();
+  await button(page, '다시 열기').waitFor();
+  await page.unroute(code);
+  await Promise.all([page.waitForResponse('**/api/inventory'), button(page, '다시 열기').tap()]);
 });
 
 for (const { what, from, press, code, sign } of [

@@ -2,10 +2,11 @@
 import { Auth } from '../account/auth.ts';
 import { anyWebAds } from '../ads/web-switches.ts';
 import { $, $$, host, put } from '../base/dom.ts';
-import { onAppEvent } from '../base/events.ts';
 import { isWeb } from '../base/native.ts';
 import { close3D } from '../garden/gate.ts';
 import type { User } from '../net/routes.ts';
+import { reportNotLoaded } from '../offline/demand.ts';
+import { isReloadSafe } from '../offline/pwa.ts';
 import { abortPlay, settleAbandoned } from '../play/gate.ts';
 import { hideAuth, showLogin, showSignup, showWelcome } from '../signin/gate.ts';
 import { sheet } from '../ui/sheet.ts';
@@ -15,6 +16,8 @@ import { Wallet } from '../wallet/wallet.ts';
 import { keepLinkForSignIn } from './links.ts';
 import { notifyIn } from './notify.ts';
 import { currentTab, go, leaveTabs, redraw } from './tabs.ts';
+
+const MEMBER_RETRY_MS = 5000;
 
 let shownFor: string | undefined;
 let shownNick: string | undefined;
@@ -64,16 +67,17 @@ function showApp(user: User): void {
   if (anyWebAds()) import('./web-ads.ts').then(({ startWebAds }) => startWebAds()).catch(() => {}); // the app works without
 }
 
-/** Guests never fetch the members' code. A failed fetch is repeated at the next change of the connection. */
-function startMember(): void {
+/**
+ * Guests never fetch the members' code. Without it nothing is synced or uploaded, so a failed fetch is repeated. If that
+ * fails too although the server answers, a reload is offered at a moment when it interrupts nothing.
+ */
+function startMember(isRetry = false): void {
   if (Auth.user?.guest !== false) return;
   import('./member.ts').then(
     ({ onMemberShown }) => onMemberShown(),
-    () => {
-      const off = onAppEvent('qm:conn', () => {
-        off();
-        startMember();
-      });
+    async () => {
+      const isOffered = isRetry && (await reportNotLoaded({ offline: '' }, isReloadSafe));
+      if (!isOffered) setTimeout(startMember, MEMBER_RETRY_MS, true);
     },
   );
 }

@@ -1,5 +1,5 @@
 import { Stats, winRate } from '../../account/stats.ts';
-import { $, $$, host, painted } from '../../base/dom.ts';
+import { $, $$, host, isRendered, painted } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { isWeb } from '../../base/native.ts';
 import { kstStart } from '../../base/seed.ts';
@@ -81,7 +81,7 @@ export async function dealCards(): Promise<void> {
     cells.slice(i, i + CARDS_PER_FRAME).forEach(drawCell);
   }
   await painted();
-  grid.classList.add('measured');
+  grid.classList.toggle('measured', isRendered(grid)); // behind another tab no card has been laid out
 }
 
 /** Updates the cards in place. */
