@@ -512,6 +512,7 @@ export default {
   '대결 전적': 'Match record',
   '대결 게임 {0}종': '{0} versus games',
   '총 {0}판': '{0} games',
+  '총 1판': '1 game',
   '대결 기록 없음': 'No matches',
   '게임별 기록': 'Records by game',
   '순위 없음': 'Unranked',

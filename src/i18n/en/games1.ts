@@ -26,6 +26,7 @@ export default {
 
   // Units, and particles that arrive alone
   '{0}판': '{0} games',
+  '1판': '1 game',
   판: ' games',
   '{0}초': '{0}s',
   초: 's',
