@@ -18,6 +18,7 @@ export default {
   c2: '#FFC93D',
   c3: '#2A2D3A',
   bg: '#2E7D3E',
+  hudLabel: '시간',
   levels: true,
   levelNote:
     '쉬움: 넓은 공원 코스 · 느긋한 AI · 어려움: 좁은 산길 코스 · 빠른 AI — 난이도마다 코스와 기록 · 랭킹이 따로예요',

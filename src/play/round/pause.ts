@@ -10,7 +10,7 @@ import { tr } from '../../i18n/lang.ts';
 import { sfx } from '../../ui/audio.ts';
 import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
-import { bestOf } from '../session/choices.ts';
+import { aiLevel, bestOf } from '../session/choices.ts';
 import { confirmForfeit, endedWhilePaused, forfeit, leaveMatch } from './forfeit.ts';
 import { reportQuit } from './funnel.ts';
 import { hideMenu, showHowto, showMenu } from './menu.ts';
@@ -57,7 +57,7 @@ function pauseMenu(): void {
 
 function subLine(g: LoadedGame): string {
   const level = lvLabel(g, E.level);
-  if (isVersus(g)) return `${E.p2 ? '둘이 하기' : `AI ${tr(level)}`} · ${tr(g.winRule)}`;
+  if (isVersus(g)) return `${E.p2 ? '둘이 하기' : aiLevel(g, E.level)} · ${tr(g.winRule)}`;
   const best = bestOf(g, E.level);
   const goal = best === null ? '첫 기록에 도전 중' : `내 최고 기록 ${fmtScore(best, unitOf(g, E.level))}`;
   return g.levels ? `${level} · ${goal}` : goal;

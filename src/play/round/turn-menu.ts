@@ -1,13 +1,13 @@
 import { html } from '../../base/html.ts';
-import { isVersus, lvLabel } from '../../catalogue/index.ts';
+import { isVersus } from '../../catalogue/index.ts';
 import { E } from '../../engine/e.ts';
 import type { LoadedGame } from '../../engine/game.ts';
-import { tr } from '../../i18n/lang.ts';
 import type { TurnMatch } from '../../net/match.ts';
 import { sfx } from '../../ui/audio.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { icon } from '../../ui/icons.ts';
 import { toast } from '../../ui/toast.ts';
+import { aiLevel } from '../session/choices.ts';
 import { lossWord } from './forfeit.ts';
 import { hideMenu, showHowto, showMenu } from './menu.ts';
 
@@ -47,7 +47,7 @@ function draw(): void {
 }
 
 function about(g: LoadedGame, { ai, stake }: TurnMatch): string {
-  const parts = [g.name, ai && `AI ${tr(lvLabel(g, ai))}`, '시간은 계속 흘러요', stake > 0 && `${stake}P 대결`];
+  const parts = [g.name, ai && aiLevel(g, ai), '시간은 계속 흘러요', stake > 0 && `${stake}P 대결`];
   return parts.filter(Boolean).join(' · ');
 }
 

@@ -2,10 +2,11 @@ import { Auth } from '../../account/auth.ts';
 import { Stats } from '../../account/stats.ts';
 import { fields, storage } from '../../base/store.ts';
 import type { Level } from '../../base/terms.ts';
-import { defLevel, isVersus, levelsOf } from '../../catalogue/index.ts';
+import { defLevel, isVersus, levelsOf, lvLabel } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { LEVELS } from '../../engine/levels.ts';
+import { tr } from '../../i18n/lang.ts';
 import type { MatchOptions } from '../../net/wire.ts';
 import type { Opponent } from './state.ts';
 
@@ -27,6 +28,10 @@ export function levelOf(g: GameDef): Level {
   const chosen = Stats.level(g.id, defLevel(g));
   return levelsOf(g).some(({ id }) => id === chosen) ? chosen : defLevel(g);
 }
+
+/** Names a level of an AI round: the AI's strength, or what the level sets in its place, such as the board size. */
+export const aiLevel = (g: GameDef, level: Level): string =>
+  `${isVersus(g) && g.levelForAll ? '' : 'AI '}${tr(lvLabel(g, level))}`;
 
 /** The options that the current choices give an online match. */
 export const optOf = (g: GameDef, lv: Level): MatchOptions => g.onlineOpt?.(lv, gameOpts(g)) ?? {};
