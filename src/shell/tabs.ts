@@ -57,7 +57,7 @@ export function buildTabs(all: Screens): void {
     html`<div class="side-brand">${logo(30, 'lg-side')}${APP.name}</div>
       <div class="tabbar-in">${TABS.map(
         (t) => html`<button type="button" class="tab" data-tab="${t.id}" aria-label="${t.label}">
-          <span class="ti">${icon(t.icon)}</span>${t.label}
+          <span class="ti">${icon(t.icon)}</span><span class="cut">${t.label}</span>
         </button>`,
       )}</div>`,
   );

@@ -84,7 +84,7 @@ const slot = (name: keyof typeof BLOCKS | SiteBlock) => html`<div data-block="${
 /** Ad slots are not blocks: `write` must leave alone what an ad script has built. */
 const adSlot = (name: 'rail' | 'bottom') => html`<div data-home-ad="${name}" hidden></div>`;
 const frame = () => html`<div class="home">
-  <header class="title-bar"><h1>${logo()}${APP.name}</h1>${slot('live')}${slot('me')}${languageButton()}</header>
+  <header class="title-bar"><h1>${logo()}<span class="cut">${APP.name}</span></h1>${slot('live')}${slot('me')}${languageButton()}</header>
   ${slot('notices')}
   ${slot('video')}
   <div class="home-now">${slot('hero')}
