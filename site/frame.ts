@@ -2,7 +2,7 @@
 
 import { CHANNELS } from '../src/ads/channels.ts';
 import { APP, HOST, hasContact } from '../src/base/config.ts';
-import { html, type Markup } from '../src/base/html.ts';
+import { html, joinParticles, type Markup } from '../src/base/html.ts';
 import { GAMES } from '../src/catalogue/index.ts';
 import { logo } from '../src/ui/icons.ts';
 import { type Edition, ENGLISH, otherEdition } from './edition.ts';
@@ -58,6 +58,9 @@ export const alternatesOf = (path: string): (readonly [hreflang: string, url: st
 /** Puts text into a page unescaped. Only for what the generator itself has made. */
 export const verbatim = (text: string): Markup => html(Object.assign([text], { raw: [text] }));
 
+/** A page's main part, in which no line begins with a lone particle. */
+export const typeset = (main: Markup): Markup => verbatim(joinParticles(String(main)));
+
 export const link = (edition: Edition, [address, label]: Link): Markup =>
   html`<a href="${edition.href(address)}">${edition.say(label)}</a>`;
 
@@ -77,7 +80,7 @@ ${head(edition, page)}
 <body>
 ${header(edition, page)}
 <main>
-${page.main}
+${typeset(page.main)}
 <div class="place" data-adsterra="guide" hidden></div>
 </main>
 ${footer(edition)}

@@ -47,9 +47,12 @@ export const gameCards = ({ fromApp, href }: Edition, games: readonly GameData[]
       html`<a href="${href(guidePath(g))}">${tile(g)}<span><b>${fromApp(g.name)}</b><small>${fromApp(g.tagline)}</small></span></a>\n`,
   )}</div>`;
 
+/** An article's title, which may name number patterns: a line breaks in none of them. */
+export const titleOf = ({ title }: Read): string => title.replaceAll(/-(?=\d)/g, '-\u2060');
+
 export const readCards = (reads: readonly Read[]): Markup =>
   html`<div class="reads">${reads.map(
-    (read) => html`<a href="${readPath(read)}"><b>${read.title}</b><small>${read.desc}</small></a>\n`,
+    (read) => html`<a href="${readPath(read)}"><b>${titleOf(read)}</b><small>${read.desc}</small></a>\n`,
   )}</div>`;
 
 /** A table of names and their values. */

@@ -16,6 +16,7 @@ import {
   opening,
   playPath,
   readCards,
+  titleOf,
 } from '../parts.ts';
 import { gameOf } from '../texts.ts';
 
@@ -47,7 +48,7 @@ ${buttons(KOREAN, [`${main.name} 바로 하기`, playPath(main)], [`${main.name.
     data: [articleData(read, date)],
     main: html`${crumbs(KOREAN, trail, main.name)}
 <article>
-<h1>${read.title}</h1>
+<h1>${titleOf(read)}</h1>
 <p class="note"><time datetime="${date}">${koreanDate(date)}</time> · 모라솔 읽을거리 · 관련 게임: ${KOREAN.prose(gameLinks(KOREAN, games))}</p>
 <p class="lead">${KOREAN.prose(lead)}</p>
 ${sections.map(({ heading, body }) => html`<section><h2>${KOREAN.say(heading)}</h2>${blocks(KOREAN, body, main.name)}</section>\n`)}

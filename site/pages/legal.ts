@@ -13,6 +13,7 @@ import {
   link,
   PRIVACY_LINK,
   TERMS_LINK,
+  typeset,
   urlOf,
   verbatim,
 } from '../frame.ts';
@@ -61,7 +62,7 @@ ${head}
 <style>${verbatim(styleSheet('base', 'document'))}</style>
 </head>
 <body>
-${main}
+${typeset(main)}
 </body>
 </html>
 `;

@@ -1,4 +1,4 @@
-import { type Content, html } from './html.ts';
+import { type Content, html, joinParticles } from './html.ts';
 
 // Small helpers for finding, filling and timing page elements.
 
@@ -23,7 +23,7 @@ export const painted = (): Promise<void> => new Promise((go) => requestAnimation
 
 /** The only place that writes markup into the page. */
 export function put(el: Element, content: Content): void {
-  el.innerHTML = String(html`${content}`);
+  el.innerHTML = joinParticles(String(html`${content}`));
 }
 
 /** The event target's closest ancestor (or itself) that has the attribute, with the attribute's value. */

@@ -29,5 +29,11 @@ export class Markup {
  */
 export const html = Markup.html;
 
+/**
+ * Joins a Korean particle to the closing bracket before it. Browsers would break the line between the two, even where
+ * Korean words are kept whole.
+ */
+export const joinParticles = (markup: string): string => markup.replace(/\)(?=(<\/\w+>)*[가-힣])/g, ')\u2060');
+
 /** What dialogs, sheets and the HUD take. A string is text, never markup. */
 export type Content = string | Markup;

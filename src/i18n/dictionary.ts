@@ -42,8 +42,12 @@ interface Tables {
 
 type Entry = readonly [key: string, en: string];
 
-/** Trims the text and reduces each run of whitespace to one space. */
-export const squeeze = (text: string): string => text.replace(/\s+/g, ' ').trim();
+/** Trims the text, reduces each run of whitespace to one space, and drops the joiners of `joinParticles`. */
+export const squeeze = (text: string): string =>
+  text
+    .replace(/\u2060/g, '')
+    .replace(/\s+/g, ' ')
+    .trim();
 
 export function tablesOf(dict: EnDictionary): Tables {
   const written = Object.entries(dict);
