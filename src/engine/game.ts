@@ -27,6 +27,8 @@ export interface GameHooks {
   revive?(): void;
   /** How a room's row names its match options (see `onlineOpt` in the game's data). */
   onlineOptLabel?(opt: MatchOptions): string;
+  /** Tells the player's seat as a match begins, where `seatNames` alone says too little. */
+  onlineSeat?(you: number, opt: MatchOptions): string;
   /** A seat's score (higher ranks first) and its line of text on the result of a party. */
   partyScore?(st: unknown, seat: number): number;
   partyLine?(st: unknown, seat: number): string;

@@ -18,7 +18,7 @@ export { OUTBOX_MAX } from './outbox.ts';
 export type { Submitted } from './submit.ts';
 
 interface Pending extends OutboxLog {
-  /** How many records are still to be sent. */
+  /** How many records are still to be sent, without those that the server will refuse. */
   readonly n: number;
 }
 
@@ -32,7 +32,9 @@ export const Rank = {
   },
 
   pending: (uid = memberId()): Pending =>
-    uid ? { ...readLog(uid), n: readQueue(uid).length } : { n: 0, dropped: 0, expired: 0, rejected: [] },
+    uid
+      ? { ...readLog(uid), n: readQueue(uid).filter(({ tk }) => tk || !needsTicket()).length }
+      : { n: 0, dropped: 0, expired: 0, rejected: [] },
 
   clearOutLog(uid = memberId()): void {
     if (uid) storage.remove(logKey(uid));

@@ -162,6 +162,7 @@ describe('a finished round', () => {
     mishaps = ['offline'];
     expect(await Rank.submit('snake', round(), 'easy')).toEqual(isLost ? { rejected: true, msg: notCounted } : null);
     expect(queue()).toHaveLength(1); // the server has the last word
+    expect(Rank.pending().n).toBe(isLost ? 0 : 1);
   });
 });
 

@@ -340,8 +340,9 @@ export default {
   '모라솔 v{0} (테스트 버전)': 'Morasol v{0} (test version)',
   '이메일은 변경할 수 없어요.': "Your email can't be changed.",
   '로그인할까요?': 'Log in?',
-  '로그인하면 이 기기의 게스트 기록은 계정으로 옮겨지지 않아요. 기록을 옮기려면 {0}을 해 주세요.':
-    "Logging in won't move this device's guest records to your account. To move them, choose {0} instead.",
+  '이 기기의 게스트 기록은 로그인한 뒤 {0}에서 계정에 합칠 수 있어요.':
+    "Once you're logged in, you can add this device's guest records to your account in {0}.",
+  '설정 › 게스트 기록 옮기기': 'Settings › Move guest records',
   '닉네임 변경': 'Change nickname',
   변경: 'Change',
   '2~12자': '2–12 characters',

@@ -34,14 +34,14 @@ export default {
   'AI 세기': 'AI strength',
   '난이도마다 최고 기록과 랭킹이 따로 기록돼요': 'Each difficulty has its own best score and ranking',
   '난이도마다 전적과 랭킹이 따로 기록돼요': 'Each level has its own record and ranking',
-  'AI의 수와 승패는 서버가 정해요 (인터넷 필요)': 'the server plays the AI and judges the result (internet needed)',
+  'AI의 수와 승패는 서버가 정해요 (인터넷 필요)': 'the server runs the AI and judges the result (internet needed)',
   'AI의 수와 승패를 서버가 정하고 전적 · 랭킹 · 포인트에 반영돼요 (인터넷 필요)':
-    'The server plays the AI and judges the result, which counts for your record, rankings and points (internet needed)',
+    'The server runs the AI and judges the result, which counts for your record, rankings and points (internet needed)',
   '이 기기의 AI와 둬요 · 인터넷 없이도 되고, 전적 · 랭킹 · 포인트에는 반영되지 않아요':
     "Play the AI on this device · works offline, and doesn't count for your record, rankings or points",
   '어려움만 전적 · 랭킹 · 포인트에 반영돼요': 'Only Hard counts for your record, rankings and points',
   '어려움만 전적 · 랭킹 · 포인트에 반영돼요 · AI의 수와 승패는 서버가 정해요 (인터넷 필요)':
-    'Only Hard counts for your record, rankings and points · the server plays the AI and judges the result (internet needed)',
+    'Only Hard counts for your record, rankings and points · the server runs the AI and judges the result (internet needed)',
   '쉬움 · 보통은 연습 대결이라 전적 · 랭킹 · 포인트에 반영되지 않아요 (인터넷 없이도 돼요)':
     "Easy and Normal are practice and don't count for your record, rankings or points (they work offline)",
   '둘이 하기는 전적과 랭킹에 기록되지 않아요': "2-player games don't count for your record or rankings",
@@ -62,12 +62,10 @@ export default {
   // Playing offline
   오프라인: 'Offline',
   '기록은 이 기기에 저장돼요': 'records are saved on this device',
-  '기록은 이 기기에 저장하고, 연결되면 랭킹에 보내요 (7일 안)':
-    "records are saved on this device and ranked once you're online (within 7 days)",
+  '새로 시작하는 판은 이 기기에만 기록돼요': 'new games are recorded on this device only',
   'AI 대결은 연습으로 할 수 있어요 (랭킹 AI는 연결 필요)':
     'you can practice against the AI (ranked AI needs a connection)',
   'AI 대결은 그대로 할 수 있어요': 'you can still play the AI',
-  '기록은 연결되면 보내요': "records are sent once you're online",
   '둘이 하기 가능': '2-player games work too',
   '온라인 대결은 연결 필요': 'online matches need a connection',
   '인터넷에 연결되어 있지 않아요': "You're offline",
@@ -151,11 +149,13 @@ export default {
   '상대를 찾았어요!': 'Opponent found!',
   '곧 시작해요': 'starting soon',
   '나는 {0}': 'you play {0}',
+  '내가 처음 3수를 둬요': 'you place the first 3 stones',
+  '상대가 처음 3수를 둬요': 'your opponent places the first 3 stones',
   '나는 {0} (먼저)': 'you play {0} (first move)',
   '방 닫기': 'Close room',
   '매칭 취소': 'Cancel search',
   'AI의 수와 승패는 서버가 정해요. 결과가 주간 랭킹에 그대로 반영돼요.':
-    'The server plays the AI and judges the result. It counts for the weekly ranking.',
+    'The server runs the AI and judges the result. It counts for the weekly ranking.',
   '열린 공개방이나 기다리는 상대와 바로 붙어요. 이 화면을 닫으면 매칭이 취소돼요.':
     "You'll join an open room or a waiting player. Closing this screen cancels the search.",
   '지금 {0}이 접속해 있어요. 이 화면을 닫으면 매칭이 취소돼요.':
@@ -269,6 +269,7 @@ export default {
   일시정지: 'Paused',
   '게임 일시정지': 'Pause',
   계속하기: 'Resume',
+  '멈추지 않은 판 계속하기': 'Keep playing',
   돌아가기: 'Go back',
   '다시 시작': 'Restart',
   나가기: 'Leave',
@@ -455,7 +456,8 @@ export default {
   '연결되면 순위가 보여요': "your rank shows once you're online",
   '가입하면 매일 {0}P': 'sign up for {0}P a day',
   '참여 +{0}P': '+{0}P for playing',
-  '오늘 {0} 순위': 'Today on {0}',
+  '오늘 휴대폰 순위': "Today's phone ranking",
+  '오늘 {0} 순위': "Today's {0} ranking",
   '(가입자 · 휴대폰과 PC는 따로)': '(members · phone and PC ranked separately)',
   '다음 판까지 {0}시간 {1}분': 'Next board in {0}h {1}m',
   '{0} · 게스트도 순위 · 참여 수에 들어가요': '{0} · guests are ranked and counted too',

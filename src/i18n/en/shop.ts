@@ -17,6 +17,7 @@ export default {
   '게임 스킨': 'Game skins',
   '정원 바닥': 'Garden ground',
   '정원 아이템': 'Garden item',
+  '정원 아이템들': 'Garden items',
   시설: 'Facilities',
   '텃밭 넓히기': 'Expand farm',
   '머리 모양': 'Hairstyle',

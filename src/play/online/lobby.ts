@@ -7,6 +7,7 @@ import type { GameDef } from '../../engine/game.ts';
 import { Conn } from '../../net/conn.ts';
 import { Net } from '../../net/net.ts';
 import type { NetMessage } from '../../net/wire.ts';
+import { needsTicket } from '../../ranking/boards.ts';
 import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { redraw } from '../../ui/redraw.ts';
@@ -99,12 +100,14 @@ export function offlineNote(g: GameDef): Markup | null {
 }
 
 function stillWorks(g: GameDef): string {
-  const guest = Auth.user?.guest !== false;
+  // Without a connection a new round gets no start ticket.
+  const unranked = Auth.user?.guest === false && needsTicket() && '새로 시작하는 판은 이 기기에만 기록돼요';
   const { solo, ai, p2, online } = offlineModes(g);
-  if (solo) return guest ? '기록은 이 기기에 저장돼요' : '기록은 이 기기에 저장하고, 연결되면 랭킹에 보내요 (7일 안)';
+  if (solo) return unranked || '기록은 이 기기에 저장돼요';
   const parts = [
     ai === 'practice' && 'AI 대결은 연습으로 할 수 있어요 (랭킹 AI는 연결 필요)',
-    ai === 'full' && `AI 대결은 그대로 할 수 있어요${guest ? '' : ' · 기록은 연결되면 보내요'}`,
+    ai === 'full' && 'AI 대결은 그대로 할 수 있어요',
+    ai === 'full' && unranked,
     p2 && '둘이 하기 가능',
     online && '온라인 대결은 연결 필요',
   ];

@@ -64,8 +64,8 @@ const SEATS: NonNullable<VersusData['seatNames']> = ['선', '후'];
 export const foundPair = ({ opp }: TurnStart | RealtimeStart): Markup => faceOff(opp, 68, 'VS');
 
 export function foundLine(g: GameDef, start: TurnStart | RealtimeStart): string {
-  const { you, stake = 0 } = start;
+  const { you, stake = 0, opt = {} } = start;
   const seats = (isVersus(g) && g.seatNames) || SEATS;
-  const seat = `나는 ${sideName(seats[you])}${you === 0 ? ' (먼저)' : ''}`;
+  const seat = g.onlineSeat?.(you, opt) ?? `나는 ${sideName(seats[you])}${you === 0 ? ' (먼저)' : ''}`;
   return `${g.name} · ${stake ? `${stake}P를 건 대결 · ` : ''}${start.kind === 'turn' ? seat : '곧 시작해요'}`;
 }

@@ -87,7 +87,7 @@ export async function leaveMatch(leave: () => void): Promise<void> {
       ? html`온라인 여럿이는 멈출 수 없어요.<br>나가면 내 자리는 <b>AI가 이어서</b> 둬요. 친선 게임이라 전적 · 랭킹 · 포인트에는 기록되지 않아요.`
       : html`온라인 대결은 멈출 수 없어요.<br>지금 나가면 ${lossWord()}로 기록돼요.`,
     ok: '나가기',
-    cancel: '계속하기',
+    cancel: trAs('계속하기', '멈추지 않은 판 계속하기'),
     danger: true,
   });
   leaving = false;

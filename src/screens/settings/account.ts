@@ -30,7 +30,7 @@ async function attempt({ run, done, ms, failed }: Request): Promise<string> {
 export async function login(): Promise<void> {
   const yes = await dialog({
     title: '로그인할까요?',
-    body: html`로그인하면 이 기기의 게스트 기록은 계정으로 옮겨지지 않아요. 기록을 옮기려면 <b>회원가입</b>을 해 주세요.`,
+    body: html`이 기기의 게스트 기록은 로그인한 뒤 <b>설정 › 게스트 기록 옮기기</b>에서 계정에 합칠 수 있어요.`,
     ok: '로그인',
   });
   if (yes) showLogin();

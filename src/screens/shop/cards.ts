@@ -1,6 +1,7 @@
 // The items of a shop tab, as cards.
 
 import { html, type Markup } from '../../base/html.ts';
+import { trAs } from '../../i18n/lang.ts';
 import { icon } from '../../ui/icons.ts';
 import { priceHTML } from '../../wallet/cosmetics.ts';
 import { ITEMS, RARITY, type ShopTab, SLOTS, slotName } from '../../wallet/items/index.ts';
@@ -21,7 +22,7 @@ export function cards(tab: ShopTab): Markup {
   return html`${shelves.map((slots) => {
     const items = slots.flatMap((slot) => ITEMS.filter((item) => item.slot === slot));
     const isTitled = shelves.length > 1 && slots.length === 1;
-    return html`${isTitled && html`<h3>${kindName(slots[0])}</h3>`}<div class="items">${items.map(card)}</div>`;
+    return html`${isTitled && html`<h3>${slotName(slots[0]) || trAs('정원 아이템', '정원 아이템들')}</h3>`}<div class="items">${items.map(card)}</div>`;
   })}`;
 }
 
