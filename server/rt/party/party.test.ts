@@ -38,13 +38,11 @@ const stateAfter = async (who: Bot, ...messages: ClientMessage[]) => {
 
 describe('in the room', () => {
   test('members join and leave, and the next one becomes the host', async () => {
+    const [host, second] = await room(2, 3);
     const watcher = await connectBot(server.url);
     watcher.send({ t: 'lobby', game: 'yut' });
-    await watcher.waitFor('rooms');
-    const [host, second] = await room(2, 3);
-    await watcher.waitFor('rooms');
     const { parties = [] } = await watcher.waitFor('rooms');
-    expect(parties).toMatchObject([{ lock: false, host: { nick: '가나' }, n: 1, max: 3 }]);
+    expect(parties).toMatchObject([{ lock: false, host: { nick: '가나' }, n: 2, max: 3 }]);
 
     const third = await connectBot(server.url);
     expect(await stateAfter(third, { t: 'pquick', game: 'yut' })).toMatchObject({
