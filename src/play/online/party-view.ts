@@ -22,9 +22,9 @@ type Member = PartyRoom['members'][number];
 
 const TEAMS = ['A팀', 'B팀'] as const;
 const sizeOf = (g: GameDef): number => g.party?.size ?? 2;
-/** Names of players, which are never translated. */
+/** Names of players, which are never translated. A separator dot never starts a line. */
 const names = (nicks: readonly string[]): (Markup | string)[] =>
-  nicks.map((nick, i) => html`${i > 0 && ' · '}<span translate="no">${nick}</span>`);
+  nicks.map((nick, i) => html`${i > 0 && '\u00a0· '}<span translate="no">${nick}</span>`);
 
 export const enteringSheet = (g: GameDef, title: string): Markup => html`
   ${head(g, title, '서울 서버')}
