@@ -129,6 +129,15 @@ describe('a member who dropped', () => {
     await host.waitFor('pstart');
     expect(await (await comeBack(own)).waitFor('pstart')).toMatchObject({ you: 1, n: 0 });
   });
+
+  test('joins the other team if somebody else has filled up the old one', async () => {
+    const [, , third] = await room(3);
+    const own = await stateOf(third);
+    await dropAll(server.url, [third]);
+    await stateAfter(await connectBot(server.url), { t: 'pjoin', code: own.code, pw: null });
+    const { members } = await (await comeBack(own)).waitFor('pstate');
+    expect(members.map(({ side }) => side)).toEqual([0, 1, 1, 0]);
+  });
 });
 
 describe('a round', () => {

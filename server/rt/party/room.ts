@@ -104,6 +104,7 @@ export function partyRoom(
     enter(member.player, activity);
     absent.get(member)?.();
     absent.delete(member);
+    if (membersOn(member.side).length >= size) member.side = member.side ? 0 : 1; // filled up while the member was away
     members = [...members, member].sort((a, b) => a.order - b.order);
     broadcastState();
   }

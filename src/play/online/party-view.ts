@@ -96,13 +96,15 @@ function teams(view: View): Markup {
 // ── tips and choices ─────────────────────────────────────────────────────────────────────────────────────────────────
 
 function tip(g: GameDef, room: PartyRoom, isHost: boolean): Markup {
-  const { members, opt, max } = room;
+  const { members, opt, max, you } = room;
   const n = members.length;
+  const others = members.filter((member) => sideOf(member) !== sideOf(members[you]));
+  const mayChange = opt.team && others.length < sizeOf(g);
   const rest = isHost
     ? n < 2
       ? '친구에게 방 번호를 알려 주세요. 2명 이상이면 시작할 수 있어요'
       : partyPlan(n, max, room, sizeOf(g))
-    : `${opt.team ? '원하는 팀의 「이 팀으로」를 눌러 편을 고르세요 · ' : ''}방장이 시작하면 바로 시작해요`;
+    : `${mayChange ? '원하는 팀의 「이 팀으로」를 눌러 편을 고르세요 · ' : ''}방장이 시작하면 바로 시작해요`;
   return html`${opt.team && n > 1 && withComputer(room, sizeOf(g))}${rest}`;
 }
 

@@ -55,6 +55,15 @@ test('a member without a side is on team A', () => {
   expect([at('.team.t0 [data-ask]'), at('.split[aria-pressed="true"]').dataset.v]).toEqual([null, '01']);
 });
 
+test.each([
+  ['a free seat', [1], true],
+  ['no free seat', [1, 1], false],
+] as const)('a guest reads how to change to a team with %s', (_, others, isTold) => {
+  const members = [mint, ...others.map((side) => ({ ...acorn, side }))];
+  receive({ ...room, host: 1, members });
+  expect(at('.meet-tip').textContent?.includes('이 팀으로')).toBe(isTold);
+});
+
 test('a lost socket leads back to the room, unless the player leaves', async () => {
   connect.mockRejectedValueOnce(new Error('connect'));
   receive({ t: 'closed' });
