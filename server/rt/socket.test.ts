@@ -170,14 +170,10 @@ test.each([
 test('a client that does not read is dropped before its replies fill the memory', async () => {
   const fast = await serve({ speed: 100 }); // raises the limit of messages per second
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval'] }); // no clock or heartbeat ends the match
-  const [stalled, opponent] = await matchedBots(fast.url, { game: 'chess' });
-  const hosts = await Promise.all(Array.from({ length: 40 }, () => connectBot(fast.url)));
-  for (const host of hosts) host.send({ t: 'room', game: 'chess', stake: 0, opt: {}, pw: '1234' });
-  await Promise.all(hosts.map((host) => host.waitFor('code')));
-
+  const [stalled, opponent] = await matchedBots(fast.url, { game: 'go', opt: { size: 19 } });
   stalled.stopReading();
-  // About 20 MB of room lists: more than the kernel's socket buffers hold.
-  stalled.send(...Array(3000).fill({ t: 'lobby', game: 'chess' }));
+  // Each is answered with the position. About 20 MB: more than the kernel's socket buffers hold.
+  stalled.send(...Array(20_000).fill({ t: 'mv', m: null, n: -1 }));
   expect(await opponent.next()).toMatchObject({ t: 'oppwait' });
   vi.useRealTimers();
   await fast.stop();

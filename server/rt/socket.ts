@@ -43,6 +43,7 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_FRAME_BYTES });
   const players = new Set<Player>(); // oldest socket first
   const time = matchTime(settings.speed);
+  const ownTimers = time.timers(() => {});
   const hall: Hall = {
     db,
     settings,
@@ -50,8 +51,8 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
     players,
     sendBalance,
     timers: time.timers,
-    rooms: roomDirectory(players),
-    rejoinKeys: rejoinKeys(time.timers(() => {})),
+    rooms: roomDirectory(players, ownTimers),
+    rejoinKeys: rejoinKeys(ownTimers),
   };
   const receive = messageRouter(hall.rooms, { ...lobby(hall), ...ranked(hall), ...parties(hall) });
   refundOpenStakes(db, settings.now());

@@ -18,8 +18,9 @@ export async function matchedBots(
 /** Drops the bots, and waits until the server has noticed. Nobody else may connect or drop meanwhile. */
 export async function dropAll(url: string, bots: readonly Bot[]): Promise<void> {
   const watcher = await connectBot(url);
+  let asked = 0;
   const connected = async () => {
-    watcher.send({ t: 'lobby', game: '' });
+    watcher.send({ t: 'lobby', game: `${asked++}` }); // another game each time: the next list of the same one takes a while
     return (await watcher.waitFor('rooms')).players;
   };
   const remaining = (await connected()) - bots.length;

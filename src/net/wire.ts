@@ -45,7 +45,7 @@ export type ClientMessage =
   | { t: 'draw' }
   // a party
   | { t: 'pmake'; game: string; max: number; pw: string | null }
-  | { t: 'pjoin'; code: string; pw: string | null }
+  | { t: 'pjoin'; code: string; pw: string | null; key?: string }
   | { t: 'pquick'; game: string }
   | { t: 'popt'; team: boolean; fill: boolean }
   | { t: 'pteam'; side: Seat }
@@ -213,6 +213,8 @@ export interface PartyEnd {
 export interface PartyRoom {
   readonly t: 'pstate';
   readonly code: string;
+  /** Sent with `pjoin` after a lost connection, it leads back to the member's own place. */
+  readonly key?: string;
   readonly max: number;
   readonly members: readonly (Person & { readonly pick?: string | null; readonly side?: Seat })[];
   readonly you: number;

@@ -49,10 +49,13 @@ test('quick matching pairs players who ask for the same terms', async () => {
 describe('a room', () => {
   test('is listed in the lobby until somebody joins', async () => {
     const [host, watcher] = await Promise.all([guest(), guest()]);
-    watcher.send({ t: 'lobby', game: 'tictactoe' });
+    const watch = { t: 'lobby', game: 'tictactoe' } as const;
+    watcher.send(watch, watch, watch, { t: 'ping', c: 0 });
     expect(await watcher.waitFor('rooms')).toMatchObject({ game: 'tictactoe', list: [] });
+    expect(await watcher.next()).toMatchObject({ t: 'pong' }); // the next list follows 200 ms later
     const { code, key, lock } = await makeRoom(host);
     expect([code, key, lock]).toEqual([expect.stringMatching(/^\d{4}$/), expect.any(String), false]);
+    advance(0.2);
     const { list } = await watcher.waitFor('rooms');
     expect(list).toEqual([
       { id: code, lock: false, stake: 0, host: { nick: '친구', cos: expect.anything() }, age: 0, opt: {} },
@@ -61,6 +64,7 @@ describe('a room', () => {
     const quick = await guest();
     quick.send({ t: 'queue', ...terms });
     expect([await quick.next(), await host.next()]).toMatchObject([{ t: 'start' }, { t: 'start' }]);
+    advance(0.2);
     expect((await watcher.waitFor('rooms')).list).toEqual([]);
     expect(await refusal(watcher, { t: 'join', id: code, pw: null })).toBe('이미 시작했거나 닫힌 방이에요');
   });

@@ -1,8 +1,11 @@
 import { randomInt } from 'node:crypto';
 import type { PartyRow, RoomRow, ServerMessage } from '../../../src/net/wire.ts';
 import type { Player } from './player.ts';
+import type { Timers } from './timers.ts';
 
 const MAX_ROOMS = 1000;
+/** The least time between two lists of the same game: one takes several ms to build when many rooms are open. */
+const LIST_GAP_MS = 200;
 
 /** A waiting room or party room. It returns its row for the lobby, or null while nobody can join. */
 interface ListedRoom {
@@ -15,10 +18,24 @@ interface ListedRoom {
 }
 
 /** The rooms of all games by code. Sends a game's list to the players who watch its lobby. */
-export function roomDirectory(players: ReadonlySet<Player>) {
+export function roomDirectory(players: ReadonlySet<Player>, time: Timers) {
   const open = new Map<string, ListedRoom>(); // oldest first
+  /** By game, who gets the next list. A game is in here for `LIST_GAP_MS` after each list. */
+  const queues = new Map<string, Set<Player>>();
 
-  function list(game: string, watchers: Iterable<Player>): void {
+  /** Sends the game's list to those of `to` who watch its lobby: now, or when the time since the last list is over. */
+  function list(game: string, to: Iterable<Player>): void {
+    const watchers = [...to].filter((player) => player.watching === game && players.has(player));
+    const queue = queues.get(game);
+    if (queue) for (const player of watchers) queue.add(player);
+    if (queue || !watchers.length) return;
+
+    const next = new Set<Player>();
+    queues.set(game, next);
+    time.after(LIST_GAP_MS, () => {
+      queues.delete(game);
+      list(game, next);
+    });
     const here = [...open].filter(([, room]) => room.game === game);
     const rows = {
       list: here.flatMap(([id, room]) => room.duel?.(id) ?? []),
@@ -27,11 +44,7 @@ export function roomDirectory(players: ReadonlySet<Player>) {
     const message: ServerMessage = { t: 'rooms', game, players: players.size, ...rows };
     for (const player of watchers) player.send(message);
   }
-  const changed = ({ game }: ListedRoom) =>
-    list(
-      game,
-      [...players].filter(({ watching }) => watching === game),
-    );
+  const changed = ({ game }: ListedRoom) => list(game, players);
 
   return {
     watch(player: Player, game: string): void {

@@ -46,7 +46,7 @@ const FIELDS: { readonly [T in Type]: Fields<Content<T>> } = {
   rematch: noFields,
 
   pmake: { game: text, max: count, pw },
-  pjoin: { code: text, pw },
+  pjoin: { code: text, pw, key: v.optional(text) },
   pquick: { game: text },
   popt: { team: flag, fill: flag },
   pteam: { side },

@@ -27,9 +27,9 @@ export function parties(hall: Hall): Pick<EntryHandlers, 'pmake' | 'pjoin' | 'pq
 
   return {
     pmake: (player, { game, max, pw }) => make(player, game, pw, max),
-    pjoin(player, { code, pw }) {
+    pjoin(player, { code, pw, key }) {
       const room = rooms.get(code);
-      return room ? room.join(player, pw) : TEXT.closed;
+      return room ? room.join(player, pw, key) : TEXT.closed;
     },
     pquick(player, { game }) {
       const room = [...rooms.values()].find((one) => one.game === game && one.open);

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import type { ClientMessage } from '../../../src/net/wire.ts';
+import type { ClientMessage, PartyRoom } from '../../../src/net/wire.ts';
 import { type Bot, connectBot } from '../../testing/bot.ts';
 import { serve } from '../../testing/server.ts';
 import { dropAll } from '../../testing/sockets.ts';
@@ -38,13 +38,11 @@ const stateAfter = async (who: Bot, ...messages: ClientMessage[]) => {
 
 describe('in the room', () => {
   test('members join and leave, and the next one becomes the host', async () => {
+    const [host, second] = await room(2, 3);
     const watcher = await connectBot(server.url);
     watcher.send({ t: 'lobby', game: 'yut' });
-    await watcher.waitFor('rooms');
-    const [host, second] = await room(2, 3);
-    await watcher.waitFor('rooms');
     const { parties = [] } = await watcher.waitFor('rooms');
-    expect(parties).toMatchObject([{ lock: false, host: { nick: '가나' }, n: 1, max: 3 }]);
+    expect(parties).toMatchObject([{ lock: false, host: { nick: '가나' }, n: 2, max: 3 }]);
 
     const third = await connectBot(server.url);
     expect(await stateAfter(third, { t: 'pquick', game: 'yut' })).toMatchObject({
@@ -81,6 +79,64 @@ describe('in the room', () => {
     const { players, st, you } = await third.waitFor('pstart');
     expect(players.map(({ nick, bot = false }) => (bot ? 'AI' : nick))).toEqual(['다라', '가나', '마바', 'AI']);
     expect([st, you]).toMatchObject([{ tm: [0, 1, 0, 1] }, 2]);
+  });
+});
+
+describe('a member who dropped', () => {
+  const stateOf = (who: Bot) => stateAfter(who, { t: 'ppick', v: '' }); // refused, and so answered with the state
+  /** Enters again on a new socket, as the member's page does. */
+  async function comeBack({ code, key }: PartyRoom): Promise<Bot> {
+    const bot = await connectBot(server.url);
+    bot.send({ t: 'pjoin', code, pw: null, key });
+    return bot;
+  }
+
+  test('is the host again, even if a friend came in meanwhile, and left once', async () => {
+    const [host] = await room(1);
+    const own = await stateOf(host);
+    await dropAll(server.url, [host]);
+    const friend = await connectBot(server.url);
+    friend.send({ t: 'lobby', game: 'yut' });
+    expect((await friend.waitFor('rooms')).parties).toEqual([]);
+    expect((await stateAfter(friend, { t: 'pquick', game: 'yut' })).code).not.toBe(own.code);
+    const enter = { t: 'pjoin', code: own.code, pw: null } as const;
+    await stateAfter(friend, enter);
+    expect(await stateAfter(friend, { t: 'pleave' }, enter)).toMatchObject({ you: 0, host: 0 });
+
+    expect(await (await comeBack(own)).waitFor('pstate')).toMatchObject({ you: 0, members: [{}, {}] });
+    expect(await friend.waitFor('pstate')).toMatchObject({ you: 1, host: 0 });
+  });
+
+  test('has three minutes to return, each time', async () => {
+    let [member] = await room(1);
+    const own = await stateOf(member);
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
+    const returnAfter = async (seconds: number) => {
+      await dropAll(server.url, [member]);
+      vi.advanceTimersByTime(1000 * seconds);
+      member = await comeBack(own);
+      return member.waitFor('pstate', 'err');
+    };
+    expect([await returnAfter(100), await returnAfter(100)]).toMatchObject([{ you: 0 }, { you: 0 }]);
+    expect(await returnAfter(180)).toEqual({ t: 'err', m: '이미 시작했거나 닫힌 방이에요' });
+  });
+
+  test('replaces a socket whose loss has gone unnoticed, also in a round that began meanwhile', async () => {
+    const [host, second] = await room(2, 2);
+    const own = await stateOf(second);
+    expect(await (await comeBack(own)).waitFor('pstate')).toMatchObject({ you: 1, members: [{}, {}] });
+    host.send({ t: 'pstart' });
+    await host.waitFor('pstart');
+    expect(await (await comeBack(own)).waitFor('pstart')).toMatchObject({ you: 1, n: 0 });
+  });
+
+  test('joins the other team if somebody else has filled up the old one', async () => {
+    const [, , third] = await room(3);
+    const own = await stateOf(third);
+    await dropAll(server.url, [third]);
+    await stateAfter(await connectBot(server.url), { t: 'pjoin', code: own.code, pw: null });
+    const { members } = await (await comeBack(own)).waitFor('pstate');
+    expect(members.map(({ side }) => side)).toEqual([0, 1, 1, 0]);
   });
 });
 

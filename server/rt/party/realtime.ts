@@ -63,6 +63,9 @@ export function realtimeRound(hall: Hall, setup: RoundSetup): Round {
   }
 
   const round: Round = {
+    start(you) {
+      seats[you].player?.send({ t: 'pstart', code, game, you, time: rules.time, ...position(you) });
+    },
     receive(player, message) {
       const i = seats.findIndex((seat) => seat.player === player);
       if (end || i < 0 || message.t !== 'pin') return;
@@ -85,9 +88,9 @@ export function realtimeRound(hall: Hall, setup: RoundSetup): Round {
   };
 
   time.every(SNAPSHOT_MS, tick);
-  for (const [you, { player }] of seats.entries()) {
-    play.setAi(you, !player);
-    player?.send({ t: 'pstart', code, game, you, time: rules.time, ...position(you) });
+  for (const [seat, { player }] of seats.entries()) {
+    play.setAi(seat, !player);
+    round.start(seat);
   }
   return round;
 }

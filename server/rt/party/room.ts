@@ -2,6 +2,7 @@ import type { Seat } from '../../../src/base/terms.ts';
 import { shuffle } from '../../../src/base/util.ts';
 import type { VersusData } from '../../../src/engine/data.ts';
 import type { PartyRoom as RoomState } from '../../../src/net/wire.ts';
+import { newToken } from '../../base/secrets.ts';
 import { chat } from '../hall/chat.ts';
 import type { Hall } from '../hall/hall.ts';
 import { roomLock } from '../hall/lock.ts';
@@ -11,26 +12,30 @@ import { realtimeRound } from './realtime.ts';
 import type { Round } from './round.ts';
 import { turnRound } from './turns.ts';
 
-/** How long a round waits after all its players have dropped. */
-const ABANDONED_MS = 60_000;
+/** How long a dropped member may return. Meanwhile the room stays open, and its round stands still if nobody is left. */
+const MAX_AWAY_MS = 180_000;
 
 interface Member {
   player: Player;
   pick: string | null;
   side: Seat;
+  /** Lets the member's page enter again after a dropped connection. */
+  readonly key: string;
+  /** Counts the members of this room in the order in which they first came. */
+  readonly order: number;
 }
 export interface PartyRoom {
   readonly code: string;
   readonly game: string;
   /** True when quick matching may add a player. */
   readonly open: boolean;
-  /** Returns why the player cannot join, or null. */
-  join(player: Player, pw: string | null): string | null;
+  /** Returns why the player cannot join, or null. `key`: of a member who dropped. */
+  join(player: Player, pw: string | null, key?: string): string | null;
 }
 
 /**
- * Opens a room whose members play rounds of a party game. The first member is the host. Returns null when there are too
- * many rooms.
+ * Opens a room whose members play rounds of a party game. The member who first came is the host, also after a return.
+ * Returns null when there are too many rooms.
  */
 export function partyRoom(
   hall: Hall,
@@ -45,9 +50,14 @@ export function partyRoom(
   const time = hall.timers(() => activity.abort('error'));
   const since = time.now();
   const lock = roomLock(pw, time.now);
-  let members: Member[] = [];
+  let members: Member[] = []; // in the order in which they first came
+  let joined = 0;
+  /** Dropped members who may return, each with the function that cancels the time limit. */
+  const absent = new Map<Member, () => void>();
   let opt: RoomState['opt'] = { team: teamOnly, fill: true };
   let round: Round | null = null;
+  /** The member on each seat of the round; undefined where the AI plays. */
+  let seated: readonly (Member | undefined)[] = [];
   let isClosed = false;
 
   const isDeserted = () => !members.length;
@@ -70,6 +80,7 @@ export function partyRoom(
   const stateFor = (member: Member): RoomState => ({
     t: 'pstate',
     code,
+    key: member.key,
     max,
     lock: lock.locked,
     opt,
@@ -91,18 +102,39 @@ export function partyRoom(
 
   function add(member: Member): void {
     enter(member.player, activity);
-    members.push(member);
+    absent.get(member)?.();
+    absent.delete(member);
+    if (membersOn(member.side).length >= size) member.side = member.side ? 0 : 1; // filled up while the member was away
+    members = [...members, member].sort((a, b) => a.order - b.order);
     broadcastState();
   }
-  function closeIfEmpty(): void {
-    if (isDeserted()) close();
-  }
   function remove(player: Player, gone: boolean): void {
-    members = members.filter((member) => member.player !== player);
+    const member = members.find((one) => one.player === player);
+    members = members.filter((one) => one !== member);
     round?.removePlayer(player, gone);
-    if (members.length) broadcastState();
-    else if (round && gone) time.after(ABANDONED_MS, closeIfEmpty);
-    else close();
+    if (member && gone) awaitReturn(member);
+    broadcastState();
+    closeIfUnused();
+  }
+  function awaitReturn(member: Member): void {
+    const cancel = time.after(MAX_AWAY_MS, () => {
+      absent.delete(member);
+      closeIfUnused();
+    });
+    absent.set(member, cancel);
+  }
+  function closeIfUnused(): void {
+    if (isDeserted() && !absent.size) close();
+  }
+  /** Gives the member a new socket. The server may not have noticed the loss of the old one yet. */
+  function replaceSocket(member: Member, player: Player): void {
+    const { player: before } = member;
+    if (before.activity === activity) {
+      before.activity = null;
+      before.close();
+    }
+    members = members.filter((one) => one !== member);
+    member.player = player;
   }
 
   // ── options and teams ──────────────────────────────────────────────────────────────────────────────────────────────
@@ -158,20 +190,30 @@ export function partyRoom(
       },
     });
     round = next;
+    seated = seats;
     rooms.changed(listing);
   };
   /** Puts a dropped player back in the round and in the room, where the next round starts, even if this one is over. */
   function rejoin(into: Round, seat: number, member: Member, player: Player): void {
-    const { player: before } = member;
-    if (before.activity === activity) {
-      before.activity = null; // the old socket, whose loss has not been noticed yet
-      before.close();
-    }
-    members = members.filter((one) => one !== member);
-    member.player = player;
+    replaceSocket(member, player);
     into.rejoin(seat, player);
     if (isClosed || members.length === max) player.close();
     else add(member);
+  }
+
+  /** Lets a member back in whose page still shows the room. Returns why not, or null. */
+  function comeBack(member: Member, player: Player): string | null {
+    if (round) {
+      const seat = seated.indexOf(member);
+      if (seat < 0) return TEXT.closed;
+      rejoin(round, seat, member, player);
+      round.start(seat); // it began after the loss of the socket, but before the server had noticed that
+      return null;
+    }
+    if (!members.includes(member) && members.length === max) return TEXT.full;
+    replaceSocket(member, player);
+    add(member);
+    return null;
   }
 
   const activity: Activity = {
@@ -196,13 +238,16 @@ export function partyRoom(
     code,
     game: game.id,
     get open() {
-      return !lock.locked && !round && members.length < max;
+      return !lock.locked && !round && !isDeserted() && members.length < max;
     },
-    join(player, tried) {
+    join(player, tried, key) {
       if (player.activity === activity) return null;
+      const known = [...members, ...absent.keys()].find((one) => one.key === key);
+      if (known?.player.account === player.account) return comeBack(known, player);
       const full = members.length === max ? TEXT.full : null;
       const refusal = (round ? TEXT.closed : full) ?? lock.refusal(player, tried);
-      if (!refusal) add({ player, pick: null, side: membersOn(1).length < membersOn(0).length ? 1 : 0 });
+      const side = membersOn(1).length < membersOn(0).length ? 1 : 0;
+      if (!refusal) add({ player, pick: null, side, key: newToken(), order: joined++ });
       return refusal;
     },
   };

@@ -14,6 +14,8 @@ export interface Seat {
   afk: boolean;
 }
 export interface Round {
+  /** Tells the seat's player that the round has begun. */
+  start(seat: number): void;
   receive(player: Player, message: PlayerMessage): void;
   /** The AI takes over the player's seat. `gone`: the player dropped and may rejoin. */
   removePlayer(player: Player, gone: boolean): void;

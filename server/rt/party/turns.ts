@@ -71,6 +71,10 @@ export function turnRound(hall: Hall, setup: RoundSetup): Round {
   }
 
   const round: Round = {
+    start(you) {
+      const about = { code, game, you, players: players(), time: TURN_MS / 1000, rk: newRejoinKey(you) };
+      seats[you].player?.send({ t: 'pstart', ...about, ...position() });
+    },
     receive(player, message) {
       const seat = seats.find((one) => one.player === player);
       if (end || !seat || message.t !== 'pact') return;
@@ -98,17 +102,6 @@ export function turnRound(hall: Hall, setup: RoundSetup): Round {
   };
 
   startTurnTimer();
-  for (const [you, { player }] of seats.entries()) {
-    player?.send({
-      t: 'pstart',
-      code,
-      game,
-      you,
-      players: players(),
-      time: TURN_MS / 1000,
-      rk: newRejoinKey(you),
-      ...position(),
-    });
-  }
+  for (const seat of seats.keys()) round.start(seat);
   return round;
 }

@@ -10,10 +10,10 @@ const phone = fakeStage();
 test('the panels tell a seat that the AI took over from one that is away and from a bot', () => {
   const players = [
     { nick: '나자신' },
-    { nick: '고래', ai: true, gone: true },
+    { nick: '하늘고래아홉글자임', ai: true, gone: true },
     { nick: '하늘고래아홉글자임', afk: true },
     { nick: '봇', ai: true, bot: true },
   ].map((player) => ({ ...player, cos: {} }));
   phone.start(game, { online: fakePartyServer(yut, 0, players).match });
-  expect(phone.texts.slice(0, 5)).toEqual(['나', '고래 (AI)', '하늘고래아홉글자', '자리 비움 · AI가 둠', '봇']);
+  expect(phone.texts.slice(0, 5)).toEqual(['나', '하늘고래아 (AI)', '하늘고래아홉글자', '자리 비움 · AI가 둠', '봇']);
 });

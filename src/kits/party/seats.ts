@@ -17,13 +17,15 @@ export function nameOf({ g, me, p2Names }: Table, seat: number, maxLetters = Num
   if (!match) return g.tm ? TEAM_AI_NAMES[seat] : `AI ${seat}`;
   const player = match.players[seat];
   if (!player) return trAs(`${seat + 1}번`, `${seat + 1}번 자리`);
-  const letters = [...player.nick];
-  const suffix = player.ai && !player.bot && letters.length + AI_SUFFIX.length <= maxLetters ? AI_SUFFIX : '';
-  return playerName(letters.slice(0, maxLetters).join('')) + suffix;
+  const isTaken = player.ai && !player.bot;
+  const letters = [...player.nick].slice(0, maxLetters - (isTaken ? AI_SUFFIX_LETTERS : 0));
+  return playerName(letters.join('')) + (isTaken ? AI_SUFFIX : '');
 }
 const TEAM_AI_NAMES = ['', '상대 AI 1', '팀원 AI', '상대 AI 2'];
 /** Marks a person's seat that the AI has taken over. */
 const AI_SUFFIX = ' (AI)';
+/** How many letters of a nickname are about as wide. */
+const AI_SUFFIX_LETTERS = 3;
 
 /** For the HUD's right slot. */
 export const turnLabel = (table: Table): string =>

@@ -22,9 +22,9 @@ type Member = PartyRoom['members'][number];
 
 const TEAMS = ['A팀', 'B팀'] as const;
 const sizeOf = (g: GameDef): number => g.party?.size ?? 2;
-/** Names of players, which are never translated. */
+/** Names of players, which are never translated. A separator dot never starts a line. */
 const names = (nicks: readonly string[]): (Markup | string)[] =>
-  nicks.map((nick, i) => html`${i > 0 && ' · '}<span translate="no">${nick}</span>`);
+  nicks.map((nick, i) => html`${i > 0 && '\u00a0· '}<span translate="no">${nick}</span>`);
 
 export const enteringSheet = (g: GameDef, title: string): Markup => html`
   ${head(g, title, '서울 서버')}
@@ -96,13 +96,15 @@ function teams(view: View): Markup {
 // ── tips and choices ─────────────────────────────────────────────────────────────────────────────────────────────────
 
 function tip(g: GameDef, room: PartyRoom, isHost: boolean): Markup {
-  const { members, opt, max } = room;
+  const { members, opt, max, you } = room;
   const n = members.length;
+  const others = members.filter((member) => sideOf(member) !== sideOf(members[you]));
+  const mayChange = opt.team && others.length < sizeOf(g);
   const rest = isHost
     ? n < 2
       ? '친구에게 방 번호를 알려 주세요. 2명 이상이면 시작할 수 있어요'
       : partyPlan(n, max, room, sizeOf(g))
-    : `${opt.team ? '원하는 팀의 「이 팀으로」를 눌러 편을 고르세요 · ' : ''}방장이 시작하면 바로 시작해요`;
+    : `${mayChange ? '원하는 팀의 「이 팀으로」를 눌러 편을 고르세요 · ' : ''}방장이 시작하면 바로 시작해요`;
   return html`${opt.team && n > 1 && withComputer(room, sizeOf(g))}${rest}`;
 }
 

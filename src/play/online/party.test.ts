@@ -18,6 +18,7 @@ const [mint, acorn] = ['민트', '도토리'].map((nick) => ({ nick, cos: {} }))
 const room: PartyRoom = {
   t: 'pstate',
   code: '1234',
+  key: 'secret',
   max: 4,
   members: [mint, { ...acorn, side: 1 }],
   you: 0,
@@ -28,7 +29,7 @@ const room: PartyRoom = {
 
 let receive: (msg: NetMessage) => void;
 const send = vi.spyOn(Net, 'send').mockReturnValue();
-vi.spyOn(Net, 'connect').mockResolvedValue();
+const connect = vi.spyOn(Net, 'connect').mockResolvedValue();
 vi.spyOn(Net, 'handle').mockImplementation((handler) => {
   receive = handler;
 });
@@ -52,6 +53,31 @@ test('a choice is sent for a press on one of its items, not on its rim', () => {
 test('a member without a side is on team A', () => {
   expect(at('.team.t0').textContent).toContain('민트');
   expect([at('.team.t0 [data-ask]'), at('.split[aria-pressed="true"]').dataset.v]).toEqual([null, '01']);
+});
+
+test.each([
+  ['a free seat', [1], true],
+  ['no free seat', [1, 1], false],
+] as const)('a guest reads how to change to a team with %s', (_, others, isTold) => {
+  const members = [mint, ...others.map((side) => ({ ...acorn, side }))];
+  receive({ ...room, host: 1, members });
+  expect(at('.meet-tip').textContent?.includes('이 팀으로')).toBe(isTold);
+});
+
+test('a lost socket leads back to the room, unless the player leaves', async () => {
+  connect.mockRejectedValueOnce(new Error('connect'));
+  receive({ t: 'closed' });
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(send.mock.calls).toEqual([[{ t: 'pjoin', code: '1234', pw: null, key: 'secret' }]]);
+  expect(at('.party').textContent).toContain('다시 연결하는 중…');
+  receive(room);
+  expect(at('.party').textContent).not.toContain('다시 연결하는 중…');
+
+  receive({ t: 'closed' });
+  at('[data-leave]').click();
+  send.mockClear();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(send).not.toHaveBeenCalled();
 });
 
 test('a round of another game keeps the messages that arrive while its code loads', () => {

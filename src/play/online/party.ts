@@ -1,4 +1,4 @@
-import { pressed } from '../../base/dom.ts';
+import { $, pressed, put } from '../../base/dom.ts';
 import { haptic } from '../../base/native.ts';
 import type { Seat } from '../../base/terms.ts';
 import { byId, colorVars } from '../../catalogue/index.ts';
@@ -25,8 +25,11 @@ type PartyMode =
   | { readonly quick: true }
   | { readonly make: true; readonly max: number; readonly pw: string | null }
   | { readonly join: string; readonly pw: string | null }
-  /** Back from a round to the same room. */
+  /** Back from a round to the same room, in which the server has kept the player. */
   | { readonly back: true };
+
+/** The pause before each attempt to reach the room again. */
+const RETRY_MS = 1000;
 
 /** The password of the room that this player last made or joined, for its invitation link. */
 let password: string | null = null;
@@ -35,7 +38,10 @@ let password: string | null = null;
 export function openParty(g: GameDef, mode: PartyMode): void {
   clearPartyNext();
   state.lobbyG = null; // so that closing the game's sheet keeps the connection
-  if (!('back' in mode)) password = 'pw' in mode ? mode.pw : null;
+  if (!('back' in mode)) {
+    password = 'pw' in mode ? mode.pw : null;
+    state.partyRoom = null;
+  }
   let phase: 'wait' | 'entered' | 'closed' = 'wait';
   let picked = false;
   let before = 0;
@@ -49,9 +55,9 @@ export function openParty(g: GameDef, mode: PartyMode): void {
 
   async function connectAndJoin(): Promise<void> {
     if ('back' in mode) {
-      // The server keeps the player in the room as long as the connection lasts.
-      if (Net.ready && state.partyRoom) show(state.partyRoom);
-      else fail('서버 연결이 끊겼어요');
+      const { partyRoom } = state;
+      if (partyRoom) show(partyRoom);
+      if (!partyRoom || !Net.ready) comeBack();
       return;
     }
     try {
@@ -67,7 +73,26 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     if (msg.t === 'pstate') show(msg);
     else if (msg.t === 'pstart') begin(msg);
     else if (msg.t === 'err') fail(msg.m);
-    else if (msg.t === 'closed') fail('서버 연결이 끊겼어요');
+    else if (msg.t === 'closed') comeBack();
+  }
+
+  /**
+   * Enters the room again after a lost connection, as when the player sent the invitation from another app. Tries until
+   * the server answers: it keeps the place for a few minutes.
+   */
+  function comeBack(): void {
+    const { code, key } = state.partyRoom ?? {};
+    if (!code || !key) {
+      fail('서버 연결이 끊겼어요');
+      return;
+    }
+    picked = false; // a new place has no pick
+    const line = $('.meet-line', el);
+    if (line) put(line, '연결이 끊겼어요 · 다시 연결하는 중…');
+    setTimeout(() => {
+      if (phase !== 'wait') return;
+      Net.connect(myself()).then(() => phase === 'wait' && Net.send({ t: 'pjoin', code, pw: password, key }), comeBack);
+    }, RETRY_MS);
   }
 
   function show(room: PartyRoom): void {
