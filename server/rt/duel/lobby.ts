@@ -1,4 +1,3 @@
-import { isDeepStrictEqual } from 'node:util';
 import type { Hall } from '../hall/hall.ts';
 import type { EntryHandlers } from '../hall/handlers.ts';
 import { type Activity, enter, type Player, quit } from '../hall/player.ts';
@@ -18,7 +17,8 @@ const isSelf = (a: Player, b: Player) => a.account !== null && a.account === b.a
 /** Pairs players for duels, through the quick-match queue and waiting rooms. */
 export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join' | 'reclaim'> {
   const { db, settings, players } = hall;
-  const offers = new Set<Offer>(); // oldest first
+  /** The open offers, oldest first, each with its terms as text: a request is compared with every one of them. */
+  const offers = new Map<Offer, string>();
   const byCode = new Map<string, WaitingRoom>();
 
   function refusal({ game, stake }: Terms, ...people: Player[]): string | null {
@@ -28,7 +28,7 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
   }
   function canPair(a: Offer, b: Offer): boolean {
     if (a === b || !a.open || !b.open || (isRoom(a) && isRoom(b)) || isSelf(a.host, b.host)) return false;
-    return isDeepStrictEqual(a.terms, b.terms) && !refusal(a.terms, a.host, b.host);
+    return offers.get(a) === offers.get(b) && !refusal(a.terms, a.host, b.host);
   }
 
   /** Takes both players out of their queue or room and seats them at random. */
@@ -39,7 +39,7 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
   }
   /** Starts a duel with the oldest offer that fits. Returns false if there is none. */
   function tryPairing(offer: Offer): boolean {
-    const partner = [...offers].find((other) => canPair(offer, other));
+    const partner = [...offers.keys()].find((other) => canPair(offer, other));
     if (partner) begin(offer.terms, offer.host, partner.host);
     return partner !== undefined;
   }
@@ -53,7 +53,7 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
       const forget = () => void offers.delete(offer);
       const activity: Activity = { receive() {}, leave: forget, drop: forget, abort: forget };
       enter(player, activity);
-      offers.add(offer);
+      offers.set(offer, JSON.stringify(terms));
       if (!tryPairing(offer)) player.send({ t: 'queued', players: players.size });
       return null;
     },
@@ -72,7 +72,7 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
         },
       });
       if (!own) return TEXT.rooms;
-      offers.add(own);
+      offers.set(own, JSON.stringify(terms));
       byCode.set(own.code, own);
       tryPairing(own);
       return null;
