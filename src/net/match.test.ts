@@ -150,6 +150,19 @@ test('the clock of a turn stands while the server waits for the opponent', () =>
   expect(match.left).toBe(0);
 });
 
+test('a clock that a stalled line held back counts from when it was sent', () => {
+  const [duel, round] = [turns(), party()];
+  const receive = (at?: number) => {
+    duel.onMessage({ t: 'mv', seat: 1, m: 0, st: { moves: 1 }, turn: 0, n: 1, left: 40_000, at });
+    round.onMessage({ t: 'pev', seat: 1, n: 1, st: 'moved', left: 30_000, at });
+    return [duel.left, round.left];
+  };
+  expect(receive(5000)).toEqual([40, 30]);
+  wait(9000);
+  expect(receive(6000)).toEqual([32, 22]);
+  expect(receive()).toEqual([40, 30]); // an older server sends no time
+});
+
 const st = { moves: 5 };
 const win = { t: 'end', r: 'win', why: 'mate', st } as const;
 test.each<[string, NetMessage, unknown, Partial<TurnMatch>]>([

@@ -37,7 +37,7 @@ export function turnMatch(context: MatchContext): Match {
   const clock = turnClock(timers, rules.time * 1000, timeOut);
   clock.restart(OPENING_MS);
   const isPaused = () => absences.size > 0 || Boolean(state.counting);
-  const onClock = () => ({ left: clock.left, paused: isPaused() });
+  const onClock = () => ({ left: clock.left, paused: isPaused(), at: Math.round(timers.now()) });
   const position = () => ({ st: state, turn: state.turn, ...onClock() });
 
   const move = (seat: Seat, m: unknown, n: number) => {
@@ -72,7 +72,7 @@ export function turnMatch(context: MatchContext): Match {
   function sendPresenceOf(seat: Seat): void {
     const absence = absences.get(seat);
     const sec = absence && Math.ceil((absence.until - timers.now()) / 1000);
-    send(other(seat), sec === undefined ? { t: 'oppback', left: clock.left } : { t: 'oppwait', sec, ...onClock() });
+    send(other(seat), sec === undefined ? { t: 'oppback', ...onClock() } : { t: 'oppwait', sec, ...onClock() });
   }
 
   return {
