@@ -105,7 +105,9 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     leave(player, cancelled) {
       const seat = seatOf(player);
       const early = cancelled && !match.moved(seat) && time.now() - began < CANCEL_GRACE_MS;
-      end(early ? { winner: null, why: 'left', void: true } : { winner: other(seat), why: 'left' });
+      // In a match that cannot be rejoined, an opponent whose socket was lost has gone first.
+      const winner = match.rejoin || seated[other(seat)] ? other(seat) : seat;
+      end(early ? { winner: null, why: 'left', void: true } : { winner, why: 'left' });
       part(seat);
     },
     drop(player) {

@@ -1,7 +1,7 @@
 import type { Seat } from '../../../src/base/terms.ts';
 import { byId, isVersus } from '../../../src/catalogue/index.ts';
 import { TURN } from '../../../src/catalogue/tables/turn.ts';
-import { type Match, type MatchContext, other, SEATS } from './match.ts';
+import { type Match, type MatchContext, other, SEATS, TOGETHER_MS } from './match.ts';
 import { turnClock } from './turn-clock.ts';
 
 /** Added to the first move's time: the client shows the opponent before the board. */
@@ -68,6 +68,13 @@ export function turnMatch(context: MatchContext): Match {
     offeredDraw = seat;
   }
 
+  /** Ends the match for a player who has not come back. If both lost their lines together and stayed away, it is void. */
+  function giveUpOn(seat: Seat, since: number): void {
+    const theirs = absences.get(other(seat));
+    const together = theirs && Math.abs(theirs.since - since) < TOGETHER_MS;
+    end(together ? { winner: null, why: 'left', void: true } : { winner: other(seat), why: 'left' });
+  }
+
   /** Tells the opponent of `seat` whether that seat is connected. */
   function sendPresenceOf(seat: Seat): void {
     const absence = absences.get(seat);
@@ -85,7 +92,7 @@ export function turnMatch(context: MatchContext): Match {
     drop(seat) {
       const since = timers.now();
       const ms = Math.min(ai ? MAX_AWAY_FROM_AI_MS : MAX_AWAY_MS, awayBudget[seat]);
-      const cancel = timers.after(ms, () => end({ winner: other(seat), why: 'left' }));
+      const cancel = timers.after(ms, () => giveUpOn(seat, since));
       absences.set(seat, { since, until: since + ms, cancel });
       clock.stop();
       sendPresenceOf(seat);
