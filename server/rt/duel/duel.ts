@@ -67,17 +67,14 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
   function rematch(seat: Seat): void {
     const [a, b] = seated;
     if (!a || !b || ai || rematchAskedBy === seat) return;
-    if (rematchAskedBy === null) {
+    const [forA, forB] = [accounts, accounts.toReversed()].map((pair) => stakeRefusal(db, stake, pair, settings.now()));
+    if (forA && forB) {
+      sendError(a, forA);
+      sendError(b, forB);
+    } else if (rematchAskedBy === null) {
       rematchAskedBy = seat;
       send(other(seat), { t: 'rematch' });
-      return;
-    }
-    const refusal = stakeRefusal(db, stake, accounts, settings.now());
-    if (refusal) {
-      for (const player of [a, b]) sendError(player, refusal);
-      return;
-    }
-    duel(hall, terms, [b, a]);
+    } else duel(hall, terms, [b, a]);
   }
 
   const rejoins = SEATS.map((seat) => (player: Player) => {

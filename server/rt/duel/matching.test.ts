@@ -211,9 +211,9 @@ describe('a stake', () => {
       expect(await refusal(one, { t: 'queue', ...terms, stake: 300 })).toBe(m);
     }
     // A rematch checks the balances again.
-    winner.send({ t: 'rematch' });
-    await loser.waitFor('rematch');
-    expect(await refusal(loser, { t: 'rematch' })).toBe(m);
+    const theirs = '상대의 포인트가 모자라요';
+    expect([await refusal(winner, { t: 'rematch' }), (await loser.waitFor('err')).m]).toEqual([theirs, m]);
+    expect([await refusal(loser, { t: 'rematch' }), (await winner.waitFor('err')).m]).toEqual([m, theirs]);
   });
 
   test('may be all that a player has', async () => {
