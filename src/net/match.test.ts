@@ -133,6 +133,22 @@ test('a draw is offered once between two moves', () => {
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+test('after a rejoin an offer that was declined is not made again, and one that was accepted is accepted again', () => {
+  for (const accept of [false, true]) {
+    const match = turns();
+    match.onMessage({ t: 'drawoffer' });
+    match.onMessage({ t: 'closed' });
+    match.answerDraw(accept);
+    send.mockReset();
+    match.onMessage({ t: 'resume', st: { moves: 0 }, turn: 0 });
+    match.onMessage({ t: 'drawoffer' });
+    expect([match.drawOffer, send.mock.calls]).toEqual([false, accept ? [[{ t: 'draw' }]] : []]);
+    match.onMessage({ t: 'resume', st: { moves: 1 }, turn: 1 });
+    match.onMessage({ t: 'drawoffer' });
+    expect([match.drawOffer, match.drawSent]).toEqual([true, false]);
+  }
+});
+
 test('the clock of a turn stands while the server waits for the opponent', () => {
   const match = turns();
   wait(10_000);

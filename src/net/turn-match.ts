@@ -35,6 +35,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
     waiting: false,
     oppWait: 0,
     drawOffer: false,
+    drawDeclined: null,
     drawSent: false,
     result: null,
     lost: false,
@@ -60,6 +61,11 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
       match.drawSent = true;
       Net.send({ t: 'draw' });
     },
+    answerDraw(accept) {
+      match.drawOffer = false;
+      if (accept) match.offerDraw();
+      else match.drawDeclined = match.n;
+    },
     leave: () => Net.send({ t: 'leave' }),
     take: () => match.evs.splice(0),
 
@@ -77,6 +83,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
         case 'resume':
           match.lost = false;
           match.rk = msg.rk ?? match.rk;
+          if (match.drawSent && msg.st.moves === match.n) Net.send({ t: 'draw' }); // it may have been lost on the way
           if (match.waiting && msg.st.moves === match.n) {
             clock(msg);
             sendMove(); // the move was lost on the way
@@ -96,7 +103,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
           finish(LOST);
           break;
         case 'drawoffer':
-          match.drawOffer = true;
+          match.drawOffer = !match.drawSent && match.drawDeclined !== match.n;
           break;
         case 'oppwait':
           match.oppWait = sentAt(msg.at) + msg.sec * 1000;
@@ -115,6 +122,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
   const sendMove = () => Net.send({ t: 'mv', m: unconfirmed, n: match.n });
 
   function load(msg: Extract<NetMessage, { t: 'sync' | 'resume' }>): void {
+    if (msg.st.moves !== match.n) match.drawOffer = match.drawSent = false;
     match.st = msg.st;
     match.turn = msg.turn;
     match.n = msg.st.moves;
