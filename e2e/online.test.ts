@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test';
 import { test } from './contexts.ts';
-import { arrive, button, heading, isIn, online, type Player } from './players.ts';
+import { arrive, button, heading, isIn, matched, online, type Player } from './players.ts';
 
 const answer = async ({ page }: Player, text: string) => {
   const field = page.getByRole('alertdialog').getByRole('textbox');
@@ -55,6 +55,26 @@ test('two strangers find each other, lose a socket and a page on the way, and pl
   await expect(loser.page.getByRole('heading', { name: '상대가 기권했어요' })).toBeVisible();
   await winner.page.context().close();
   await expect(button(loser, '상대가 나갔어요')).toBeDisabled();
+});
+
+test('a match that a slow line still brings back after a reload is not given up for another game', async ({
+  browser,
+}) => {
+  const [player] = await matched(browser, 'hex');
+  const { page } = player;
+  let deliver = () => {};
+  const delivered = new Promise<void>((done) => {
+    deliver = done;
+  });
+  await page.route(/assets\/play-/, async (route) => {
+    await delivered;
+    await route.continue();
+  });
+  await page.reload();
+  await expect(page.getByText('게임을 불러오는 중…')).toBeVisible();
+  await page.locator('.game-card[data-game="snake"]').tap();
+  deliver();
+  await isIn(player);
 });
 
 test('a double tap on the start button does not cancel the wait that it began', async ({ page }) => {

@@ -133,6 +133,22 @@ test('a draw is offered once between two moves', () => {
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+test('after a rejoin an offer that was declined is not made again, and one that was accepted is accepted again', () => {
+  for (const accept of [false, true]) {
+    const match = turns();
+    match.onMessage({ t: 'drawoffer' });
+    match.onMessage({ t: 'closed' });
+    match.answerDraw(accept);
+    send.mockReset();
+    match.onMessage({ t: 'resume', st: { moves: 0 }, turn: 0 });
+    match.onMessage({ t: 'drawoffer' });
+    expect([match.drawOffer, send.mock.calls]).toEqual([false, accept ? [[{ t: 'draw' }]] : []]);
+    match.onMessage({ t: 'resume', st: { moves: 1 }, turn: 1 });
+    match.onMessage({ t: 'drawoffer' });
+    expect([match.drawOffer, match.drawSent]).toEqual([true, false]);
+  }
+});
+
 test('the clock of a turn stands while the server waits for the opponent', () => {
   const match = turns();
   wait(10_000);
@@ -148,6 +164,19 @@ test('the clock of a turn stands while the server waits for the opponent', () =>
   match.onMessage({ t: 'oppback', left: 25_000 });
   wait(30_000);
   expect(match.left).toBe(0);
+});
+
+test('a clock that a stalled line held back counts from when it was sent', () => {
+  const [duel, round] = [turns(), party()];
+  const receive = (at?: number) => {
+    duel.onMessage({ t: 'mv', seat: 1, m: 0, st: { moves: 1 }, turn: 0, n: 1, left: 40_000, at });
+    round.onMessage({ t: 'pev', seat: 1, n: 1, st: 'moved', left: 30_000, at });
+    return [duel.left, round.left];
+  };
+  expect(receive(5000)).toEqual([40, 30]);
+  wait(9000);
+  expect(receive(6000)).toEqual([32, 22]);
+  expect(receive()).toEqual([40, 30]); // an older server sends no time
 });
 
 const st = { moves: 5 };

@@ -99,8 +99,10 @@ export interface TurnMatch<S extends TurnPosition = TurnPosition, M = unknown> {
   readonly waiting: boolean;
   /** Until when, by `performance.now()`, the server waits for a disconnected opponent; 0 while connected. */
   readonly oppWait: number;
-  /** The opponent offers a draw; false again once the player was asked. */
-  drawOffer: boolean;
+  /** The opponent offers a draw; false again once the player has answered. */
+  readonly drawOffer: boolean;
+  /** The position, by its `n`, in which the player declined an offer. The server repeats the offer after a rejoin. */
+  drawDeclined: number | null;
   /** The player offered a draw since the last move. */
   readonly drawSent: boolean;
   result: MatchEnd | LostEnd | null;
@@ -116,8 +118,9 @@ export interface TurnMatch<S extends TurnPosition = TurnPosition, M = unknown> {
   /** Sends a move. Returns false and sends nothing when it is not the player's turn. */
   move(m: M): boolean;
   resign(): void;
-  /** Also accepts the opponent's offer. */
   offerDraw(): void;
+  /** Answers the opponent's offer. */
+  answerDraw(accept: boolean): void;
   leave(): void;
   /** Events that the game has not taken yet, oldest first. */
   readonly evs: TurnEvent<S, M>[];

@@ -1,7 +1,8 @@
 import { type Arrived, LOST, type PartyMatch, type PartyMatchEvent, type Writable } from './match.ts';
 import { Net } from './net.ts';
+import { sendTimes } from './send-times.ts';
 import { addSnapshot, sampleAt } from './snaps.ts';
-import type { NetMessage, PartySnapshot, PartyStart } from './wire.ts';
+import type { Clock, NetMessage, PartySnapshot, PartyStart } from './wire.ts';
 
 const MAX_SNAPSHOTS = 20;
 /** How far the picture runs behind the server. */
@@ -13,10 +14,11 @@ const MAX_EFFECTS = 200;
 export function createPartyMatch(start: PartyStart): PartyMatch {
   const snaps: Arrived<PartySnapshot>[] = [];
   const events: PartyMatchEvent<unknown, object>[] = [];
+  const sentAt = sendTimes();
   let deadline = 0;
 
-  function clock(left: unknown): void {
-    if (typeof left === 'number') deadline = performance.now() + left;
+  function clock({ left, at }: Clock): void {
+    if (typeof left === 'number') deadline = sentAt(at) + left;
   }
 
   const match: Writable<PartyMatch> = {
@@ -55,7 +57,7 @@ export function createPartyMatch(start: PartyStart): PartyMatch {
         case 'pev':
           match.st = msg.st;
           match.n = msg.n;
-          clock(msg.left);
+          clock(msg);
           events.push({ ...msg, type: 'ev' });
           break;
         case 'presume':
@@ -90,10 +92,10 @@ export function createPartyMatch(start: PartyStart): PartyMatch {
     match.st = msg.st;
     match.n = msg.n;
     match.players = msg.players;
-    clock(msg.left);
+    clock(msg);
     events.push({ type: 'load', st: msg.st });
   }
 
-  clock(start.left);
+  clock(start);
   return match;
 }

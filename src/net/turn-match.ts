@@ -1,19 +1,21 @@
 import { LOST, type LostEnd, type TurnMatch, type Writable } from './match.ts';
 import { Net } from './net.ts';
-import type { MatchEnd, NetMessage, TurnStart } from './wire.ts';
+import { sendTimes } from './send-times.ts';
+import type { Clock, MatchEnd, NetMessage, TurnStart } from './wire.ts';
 
 /** The client's side of a 1:1 match by turns: the server's position, the move clock and a queue of events. */
 export function createTurnMatch(start: TurnStart): TurnMatch {
+  const sentAt = sendTimes();
   let deadline = 0;
   /** The mover's remaining ms while the server has stopped the clock. */
   let frozen: number | null = null;
   /** The player's move that the server has not confirmed yet. */
   let unconfirmed: unknown;
 
-  function clock(left: unknown, paused = false): void {
+  function clock({ left, paused, at }: Clock): void {
     if (typeof left !== 'number') return;
     frozen = paused ? left : null;
-    deadline = performance.now() + left;
+    deadline = sentAt(at) + left;
   }
 
   const match: Writable<TurnMatch> = {
@@ -33,6 +35,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
     waiting: false,
     oppWait: 0,
     drawOffer: false,
+    drawDeclined: null,
     drawSent: false,
     result: null,
     lost: false,
@@ -58,6 +61,11 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
       match.drawSent = true;
       Net.send({ t: 'draw' });
     },
+    answerDraw(accept) {
+      match.drawOffer = false;
+      if (accept) match.offerDraw();
+      else match.drawDeclined = match.n;
+    },
     leave: () => Net.send({ t: 'leave' }),
     take: () => match.evs.splice(0),
 
@@ -67,7 +75,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
           match.st = msg.st;
           match.turn = msg.turn;
           match.n = msg.n;
-          clock(msg.left, msg.paused);
+          clock(msg);
           if (msg.seat === match.you) match.waiting = false;
           match.drawOffer = match.drawSent = false;
           match.evs.push({ type: 'mv', seat: msg.seat, m: msg.m, st: msg.st });
@@ -75,8 +83,9 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
         case 'resume':
           match.lost = false;
           match.rk = msg.rk ?? match.rk;
+          if (match.drawSent && msg.st.moves === match.n) Net.send({ t: 'draw' }); // it may have been lost on the way
           if (match.waiting && msg.st.moves === match.n) {
-            clock(msg.left, msg.paused);
+            clock(msg);
             sendMove(); // the move was lost on the way
           } else load(msg);
           break;
@@ -94,15 +103,15 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
           finish(LOST);
           break;
         case 'drawoffer':
-          match.drawOffer = true;
+          match.drawOffer = !match.drawSent && match.drawDeclined !== match.n;
           break;
         case 'oppwait':
-          match.oppWait = performance.now() + msg.sec * 1000;
-          clock(msg.left, msg.paused);
+          match.oppWait = sentAt(msg.at) + msg.sec * 1000;
+          clock(msg);
           break;
         case 'oppback':
           match.oppWait = 0;
-          clock(msg.left);
+          clock(msg);
           break;
         case 'closed':
           match.lost = !match.result;
@@ -113,11 +122,12 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
   const sendMove = () => Net.send({ t: 'mv', m: unconfirmed, n: match.n });
 
   function load(msg: Extract<NetMessage, { t: 'sync' | 'resume' }>): void {
+    if (msg.st.moves !== match.n) match.drawOffer = match.drawSent = false;
     match.st = msg.st;
     match.turn = msg.turn;
     match.n = msg.st.moves;
     match.waiting = false;
-    clock(msg.left, msg.paused);
+    clock(msg);
     match.evs.push({ type: 'load', st: msg.st, bad: msg.bad ?? false });
   }
 
@@ -129,6 +139,6 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
     frozen = null;
   }
 
-  clock(start.left, start.paused);
+  clock(start);
   return match;
 }

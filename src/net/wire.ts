@@ -3,7 +3,8 @@ import type { ChatLine, ChatRefusal, Cosmetics, Level, Seat } from '../base/term
 import type { RecordReply } from './routes.ts';
 
 // The real-time protocol, shared by client and server: one WebSocket with JSON text frames, in which `t` names the
-// message. `left` is always in milliseconds; `sec` and `time` are in seconds.
+// message. `left` is always in milliseconds; `sec` and `time` are in seconds. `at` is the server's time of sending in
+// milliseconds, from an arbitrary start.
 
 export interface Person {
   readonly nick: string;
@@ -119,6 +120,7 @@ export interface TurnStart extends StartCommon {
   readonly turn: Seat;
   readonly left: number;
   readonly paused?: boolean;
+  readonly at?: number;
 }
 /** The part of the state that all turn games share. */
 export interface TurnPosition {
@@ -187,6 +189,7 @@ export interface PartyStart {
   readonly st: unknown;
   readonly n: number;
   readonly left: number;
+  readonly at?: number;
 }
 /** An action of any seat. The other fields depend on the game. */
 interface PartyEvent {
@@ -195,6 +198,7 @@ interface PartyEvent {
   readonly n: number;
   readonly st: unknown;
   readonly left: number;
+  readonly at?: number;
   readonly [field: string]: unknown;
 }
 export interface PartySnapshot {
@@ -222,9 +226,10 @@ export interface PartyRoom {
   readonly lock: boolean;
   readonly opt: { readonly team: boolean; readonly fill: boolean };
 }
-interface Clock {
+export interface Clock {
   readonly left?: number;
   readonly paused?: boolean;
+  readonly at?: number;
 }
 
 export type ServerMessage =
@@ -249,13 +254,13 @@ export type ServerMessage =
   | { t: 'resume-fail' }
   | { t: 'drawoffer' }
   | ({ t: 'oppwait'; sec: number } & Clock)
-  | { t: 'oppback'; left?: number }
+  | ({ t: 'oppback' } & Clock)
   | PartyRoom
   | PartyStart
   | PartySnapshot
   | PartyEvent
-  | { t: 'psync'; st: unknown; n: number; players: readonly PartyPlayer[]; left: number }
-  | { t: 'presume'; st: unknown; n: number; players: readonly PartyPlayer[]; left: number; rk?: string }
+  | { t: 'psync'; st: unknown; n: number; players: readonly PartyPlayer[]; left: number; at?: number }
+  | { t: 'presume'; st: unknown; n: number; players: readonly PartyPlayer[]; left: number; at?: number; rk?: string }
   | { t: 'pplayers'; players: readonly PartyPlayer[] }
   | PartyEnd;
 

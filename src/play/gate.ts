@@ -36,24 +36,40 @@ function load(): Promise<Screen> {
 const request = (game: string | null, options: Demand, open: (screen: Screen) => void): Promise<void> =>
   whenLoaded(Promise.all([load(), game && loadGame(game)]), options, ([loaded]) => open(loaded));
 
+/** The server keeps a dropped player's seat for this long, so a download that hangs blocks other games no longer. */
+const SEAT_KEPT_MS = 60_000;
+/** Until then a match is on its way back after a reload. 0: there is none. */
+let returningUntil = 0;
+
+/** A request by the player. It is ignored while a match is on its way back, as it would take that match's place. */
+const ask: typeof request = async (...args) => {
+  if (performance.now() >= returningUntil) await request(...args);
+};
+
 export const openGame = (id: string, opts: OpenOptions = {}): Promise<void> =>
-  request(id, { address: gameAddress(id, opts) }, (s) => s.openGame(id, opts));
+  ask(id, { address: gameAddress(id, opts) }, (s) => s.openGame(id, opts));
 /** Once today's challenge has been played, only its sheet opens, which needs no game. */
 export function openDaily(): Promise<void> {
   const { date, game } = dailyToday();
-  return request(Daily.mine(date) ? null : game, { address: '/play/daily' }, (s) => s.openDaily());
+  return ask(Daily.mine(date) ? null : game, { address: '/play/daily' }, (s) => s.openDaily());
 }
 export const openRoomLink = (link: RoomLink): Promise<void> =>
-  request(link.game, { address: roomAddress(link), outlivesTab: true }, (s) => s.openRoomLink(link));
+  ask(link.game, { address: roomAddress(link), outlivesTab: true }, (s) => s.openRoomLink(link));
 /** Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. */
 export function reopenMatch(): boolean {
   const match = keptMatch();
-  if (match) void request(null, { outlivesTab: true }, (s) => s.reopen(match));
-  return match !== null;
+  if (!match) return false;
+  void request(null, { outlivesTab: true }, (s) => s.reopen(match));
+  returningUntil = performance.now() + SEAT_KEPT_MS;
+  void Promise.allSettled([load(), loadGame(match.game)]).then(() => {
+    returningUntil = 0;
+  });
+  return true;
 }
 export const preloadPlay = (): void => void load().catch(() => {});
 export const playing = (): boolean => screen?.playing() ?? false;
 export function abortPlay(): void {
+  returningUntil = 0;
   dropDemand();
   screen?.abortPlay();
 }

@@ -67,17 +67,14 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
   function rematch(seat: Seat): void {
     const [a, b] = seated;
     if (!a || !b || ai || rematchAskedBy === seat) return;
-    if (rematchAskedBy === null) {
+    const [forA, forB] = [accounts, accounts.toReversed()].map((pair) => stakeRefusal(db, stake, pair, settings.now()));
+    if (forA && forB) {
+      sendError(a, forA);
+      sendError(b, forB);
+    } else if (rematchAskedBy === null) {
       rematchAskedBy = seat;
       send(other(seat), { t: 'rematch' });
-      return;
-    }
-    const refusal = stakeRefusal(db, stake, accounts, settings.now());
-    if (refusal) {
-      for (const player of [a, b]) sendError(player, refusal);
-      return;
-    }
-    duel(hall, terms, [b, a]);
+    } else duel(hall, terms, [b, a]);
   }
 
   const rejoins = SEATS.map((seat) => (player: Player) => {
@@ -105,7 +102,9 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     leave(player, cancelled) {
       const seat = seatOf(player);
       const early = cancelled && !match.moved(seat) && time.now() - began < CANCEL_GRACE_MS;
-      end(early ? { winner: null, why: 'left', void: true } : { winner: other(seat), why: 'left' });
+      // In a match that cannot be rejoined, an opponent whose socket was lost has gone first.
+      const winner = match.rejoin || seated[other(seat)] ? other(seat) : seat;
+      end(early ? { winner: null, why: 'left', void: true } : { winner, why: 'left' });
       part(seat);
     },
     drop(player) {

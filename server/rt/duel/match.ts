@@ -47,5 +47,8 @@ export interface Match {
   final(seat: Seat): Partial<MatchEnd>;
 }
 
+/** Two lines that fail together are noticed up to a heartbeat apart. Within this time neither player went first. */
+export const TOGETHER_MS = 3000;
+
 export const SEATS = [0, 1] as const;
 export const other = (seat: Seat): Seat => (seat === 0 ? 1 : 0);

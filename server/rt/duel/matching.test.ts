@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { ClientMessage } from '../../../src/net/wire.ts';
 import { type Bot, connectBot, signUp } from '../../testing/bot.ts';
 import { bearer, serve } from '../../testing/server.ts';
-import { matchedBots } from '../../testing/sockets.ts';
+import { dropAll, matchedBots } from '../../testing/sockets.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeEach(async () => {
@@ -176,6 +176,26 @@ describe('a stake', () => {
     expect(await first.waitFor('end')).toMatchObject({ r: 'draw', pts: { delta: 0, bal: 500 } });
   });
 
+  test.each([
+    ['airhockey', 'drops', 2, [500, 500]],
+    ['airhockey', 'drops', 4, [400, 600]],
+    ['airhockey', 'leaves', 2, [400, 600]],
+    ['tictactoe', 'drops', 2, [500, 500]],
+    ['tictactoe', 'drops', 4, [400, 600]],
+  ])('of 100 P: in %s one drops, the other %s %i s later: %j', async (game, does, seconds, balances) => {
+    const people = [await newMember(), await newMember()];
+    const [first, second] = await Promise.all(people.map((who) => connectBot(server.url, who)));
+    second.send({ t: 'join', id: (await makeRoom(first, { game, stake: 100 })).code, pw: null });
+    await second.waitFor('start');
+    await dropAll(server.url, [first]);
+    advance(seconds);
+    if (does === 'leaves') second.send({ t: 'leave' });
+    await dropAll(server.url, [second]);
+    advance(60);
+    const ledgers = await Promise.all(people.map(({ tok }) => ledger(tok)));
+    expect(ledgers.map(({ bal }) => bal)).toEqual(balances);
+  });
+
   test('is paid even when the loser deletes the account', async () => {
     const [stays, goes] = [await newMember(), await newMember()];
     const bots = await matchedBots(server.url, { stake: 100 }, [stays, goes]);
@@ -195,9 +215,9 @@ describe('a stake', () => {
       expect(await refusal(one, { t: 'queue', ...terms, stake: 300 })).toBe(m);
     }
     // A rematch checks the balances again.
-    winner.send({ t: 'rematch' });
-    await loser.waitFor('rematch');
-    expect(await refusal(loser, { t: 'rematch' })).toBe(m);
+    const theirs = '상대의 포인트가 모자라요';
+    expect([await refusal(winner, { t: 'rematch' }), (await loser.waitFor('err')).m]).toEqual([theirs, m]);
+    expect([await refusal(loser, { t: 'rematch' }), (await winner.waitFor('err')).m]).toEqual([m, theirs]);
   });
 
   test('may be all that a player has', async () => {

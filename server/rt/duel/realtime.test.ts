@@ -33,6 +33,18 @@ test('a dropped player loses', async () => {
   expect(await first.next()).toEqual({ t: 'oppgone' });
 });
 
+test('while neither player is heard nobody scores', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const [first] = await matchedBots(server.url, { game: 'pong' });
+  vi.advanceTimersByTime(40_000 / SPEED);
+  first.send({ t: 'ping', c: 0 });
+  let score: unknown;
+  for (let message = await first.next(); message?.t !== 'pong'; message = await first.next()) {
+    if (message?.t === 's') score = message.sc;
+  }
+  expect(score).toEqual([0, 0]);
+});
+
 test('an idle player loses, even if the client keeps repeating its position', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   const [first, second] = await matchedBots(server.url, { game: 'airhockey' });

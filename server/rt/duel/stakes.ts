@@ -9,14 +9,16 @@ import { TEXT } from '../hall/texts.ts';
 // killed refunds them at its next start.
 
 const MAX_PER_RIVAL = 3;
+const OPPONENT_LACKS_POINTS = '상대의 포인트가 모자라요';
 
 type Account = string | null;
 
-/** Returns why one waiting player, or a pair, cannot stake this amount; null if they can. */
+/** Returns why one waiting player, or a pair, cannot stake this amount, in words for the first; null if they can. */
 export function stakeRefusal(db: Db, stake: number, players: readonly Account[], now: number): string | null {
   if (!stake) return null;
   const [one, other] = players;
-  if (players.some((account) => !account || stakeable(db, account) < stake)) return TEXT.points(stake);
+  const lacking = players.findIndex((account) => !account || stakeable(db, account) < stake);
+  if (lacking >= 0) return lacking ? OPPONENT_LACKS_POINTS : TEXT.points(stake);
   if (!one || !other) return null;
   if (one === other) return TEXT.bad;
   const sql = 'select count(*) as n from stakes where account = ? and rival = ? and at > ?';

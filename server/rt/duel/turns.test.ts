@@ -63,7 +63,8 @@ describe('the clock', () => {
     await second.waitFor('mv');
     advance(10);
     await second.drop();
-    expect(await first.waitFor('oppwait')).toEqual({ t: 'oppwait', sec: 60, left: 20_000, paused: true });
+    const at = expect.any(Number);
+    expect(await first.waitFor('oppwait')).toEqual({ t: 'oppwait', sec: 60, left: 20_000, paused: true, at });
     advance(50);
 
     const back = await second.rejoin();
@@ -75,8 +76,8 @@ describe('the clock', () => {
       st: { q: [[0], []] },
       rk: expect.any(String),
     });
-    expect(await back.next()).toEqual({ t: 'oppback', left: 20_000 });
-    expect(await first.next()).toEqual({ t: 'oppback', left: 20_000 });
+    const oppback = { t: 'oppback', left: 20_000, paused: false, at };
+    expect([await back.next(), await first.next()]).toEqual([oppback, oppback]);
     expect(await Promise.all([first.play(), back.play()])).toMatchObject([{ t: 'end' }, { t: 'end' }]);
   });
 });

@@ -1,7 +1,7 @@
 import type { Seat } from '../../../src/base/terms.ts';
 import { byId, isVersus } from '../../../src/catalogue/index.ts';
 import { TURN } from '../../../src/catalogue/tables/turn.ts';
-import { type Match, type MatchContext, other, SEATS } from './match.ts';
+import { type Match, type MatchContext, other, SEATS, TOGETHER_MS } from './match.ts';
 import { turnClock } from './turn-clock.ts';
 
 /** Added to the first move's time: the client shows the opponent before the board. */
@@ -37,7 +37,7 @@ export function turnMatch(context: MatchContext): Match {
   const clock = turnClock(timers, rules.time * 1000, timeOut);
   clock.restart(OPENING_MS);
   const isPaused = () => absences.size > 0 || Boolean(state.counting);
-  const onClock = () => ({ left: clock.left, paused: isPaused() });
+  const onClock = () => ({ left: clock.left, paused: isPaused(), at: Math.round(timers.now()) });
   const position = () => ({ st: state, turn: state.turn, ...onClock() });
 
   const move = (seat: Seat, m: unknown, n: number) => {
@@ -68,11 +68,18 @@ export function turnMatch(context: MatchContext): Match {
     offeredDraw = seat;
   }
 
+  /** Ends the match for a player who has not come back. If both lost their lines together and stayed away, it is void. */
+  function giveUpOn(seat: Seat, since: number): void {
+    const theirs = absences.get(other(seat));
+    const together = theirs && Math.abs(theirs.since - since) < TOGETHER_MS;
+    end(together ? { winner: null, why: 'left', void: true } : { winner: other(seat), why: 'left' });
+  }
+
   /** Tells the opponent of `seat` whether that seat is connected. */
   function sendPresenceOf(seat: Seat): void {
     const absence = absences.get(seat);
     const sec = absence && Math.ceil((absence.until - timers.now()) / 1000);
-    send(other(seat), sec === undefined ? { t: 'oppback', left: clock.left } : { t: 'oppwait', sec, ...onClock() });
+    send(other(seat), sec === undefined ? { t: 'oppback', ...onClock() } : { t: 'oppwait', sec, ...onClock() });
   }
 
   return {
@@ -85,7 +92,7 @@ export function turnMatch(context: MatchContext): Match {
     drop(seat) {
       const since = timers.now();
       const ms = Math.min(ai ? MAX_AWAY_FROM_AI_MS : MAX_AWAY_MS, awayBudget[seat]);
-      const cancel = timers.after(ms, () => end({ winner: other(seat), why: 'left' }));
+      const cancel = timers.after(ms, () => giveUpOn(seat, since));
       absences.set(seat, { since, until: since + ms, cancel });
       clock.stop();
       sendPresenceOf(seat);

@@ -224,7 +224,11 @@ describe('a round', () => {
     await people[0].waitFor('pstart');
     await dropAll(server.url, people);
     await vi.advanceTimersByTimeAsync(40_000);
-    expect(await (await people[0].rejoin()).waitFor('presume')).toMatchObject({ n: 0, left: 30_000 });
+    expect(await (await people[0].rejoin()).waitFor('presume')).toMatchObject({
+      n: 0,
+      left: 30_000,
+      at: expect.any(Number),
+    });
   });
 
   test('is dropped when everybody has left', async () => {

@@ -23,7 +23,10 @@ export function turnRound(hall: Hall, setup: RoundSetup): Round {
   let cancelTimer = () => {};
   let end: PartyEnd | null = null;
 
-  const position = () => ({ st: state, n, left: Math.max(0, Math.round(deadline - time.now())) });
+  function position() {
+    const at = Math.round(time.now());
+    return { st: state, n, left: Math.max(0, Math.round(deadline) - at), at };
+  }
 
   /** When the timer runs out the AI acts for the seat. It counts from the last action, so rejoining gains no time. */
   function startTurnTimer(): void {

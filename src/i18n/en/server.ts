@@ -59,6 +59,7 @@ export default {
 
   // Matches and stakes
   '포인트가 모자라요 ({0}P 필요)': 'Not enough points ({0}P needed)',
+  '상대의 포인트가 모자라요': 'Your opponent lacks points',
   '랭킹 AI 대결은 로그인한 계정에서 할 수 있어요': 'Ranked AI matches are for logged-in accounts',
   '같은 상대와는 하루 {0}판까지 포인트를 걸 수 있어요. 포인트 없이 하거나 다른 상대와 해 주세요':
     'You can stake points with the same opponent up to {0} times a day. Play without points or with someone else',

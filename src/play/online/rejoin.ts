@@ -64,6 +64,7 @@ export function reopen(kept: KeptMatch): void {
     kept.kind === 'party'
       ? createPartyMatch({ ...kept, t: 'pstart', left })
       : createTurnMatch({ ...kept, t: 'start', left, ai: kept.ai ?? undefined });
+  if (match.kind === 'turn' && kept.kind === 'turn') match.drawDeclined = kept.drawDeclined;
   match.lost = true;
   state.playOnline = match;
   if (kept.kind === 'turn') state.onMode = { stake: kept.stake, opt: kept.opt };

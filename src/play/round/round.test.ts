@@ -12,6 +12,7 @@ import { E } from '../../engine/e.ts';
 import nonogram from '../../games/nonogram/game.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
+import type { NetMessage } from '../../net/wire.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { Ticket } from '../../ranking/ticket.ts';
 import { Presence } from '../../social/presence.ts';
@@ -23,6 +24,7 @@ import { forfeit } from './forfeit.ts';
 import { pause, playTime } from './pause.ts';
 import { askRevive } from './revive.ts';
 import { abortPlay, begin, enter, exit } from './round.ts';
+import { watchDrawOffers } from './turn-menu.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const at = (selector: string) => document.querySelector(selector) as HTMLElement;
@@ -146,6 +148,21 @@ test('a round that ended during the pause cannot be given up any more', () => {
   E.end('win', { delay: 0.5 });
   press('exit');
   expect([E.state, state.inPlay, at('#toast').textContent]).toEqual(['ending', true, '판이 이미 끝났어요']);
+});
+
+test.each<[string, NetMessage]>([
+  ['the next move', { t: 'mv', seat: 1, m: 0, st: { moves: 1 }, turn: 0, n: 1 }],
+  ['the end', { t: 'end', r: 'win', why: 'resign', st: { moves: 0 } }],
+])('the question about a draw closes with its offer, at %s', async (_, message) => {
+  watchDrawOffers();
+  const online = turnMatch();
+  enter(bareGame('chess'), 0, 0, { online });
+  online.onMessage({ t: 'drawoffer' });
+  await vi.advanceTimersByTimeAsync(400);
+  expect(at('#dialog').textContent).toContain('무승부를 제안했어요');
+  online.onMessage(message);
+  await vi.advanceTimersByTimeAsync(400);
+  expect([at('#dialog').hidden, online.drawSent]).toEqual([true, false]);
 });
 
 test('a lost round may go on once; the question waits for 8 seconds with the page visible', async () => {

@@ -1,3 +1,4 @@
+import { host } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
 import { isVersus } from '../../catalogue/index.ts';
 import { E } from '../../engine/e.ts';
@@ -6,6 +7,7 @@ import type { TurnMatch } from '../../net/match.ts';
 import { sfx } from '../../ui/audio.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { icon } from '../../ui/icons.ts';
+import { TAP_GUARD_MS } from '../../ui/second-tap.ts';
 import { toast } from '../../ui/toast.ts';
 import { aiLevel } from '../session/choices.ts';
 import { lossWord } from './forfeit.ts';
@@ -80,12 +82,24 @@ async function resign(match: TurnMatch): Promise<void> {
 const POLL_MS = 400;
 let asking = false;
 
-/** Polls for the opponent's draw offers and asks the player about each once. */
+/** Polls for the opponent's draw offers. Asks the player about each once, for as long as the offer stands. */
 export function watchDrawOffers(): void {
   setInterval(() => {
     const match = openMatch();
-    if (match?.drawOffer && !asking && E.state === 'play') void answerDraw(match);
+    const isOffered = match?.drawOffer && E.state === 'play';
+    if (isOffered && !asking) void answerDraw(match);
+    else if (asking && !isOffered) withdrawQuestion();
   }, POLL_MS);
+}
+
+/** Closes the question, as a tap beside it does. The tap that was to answer it must not make a move. */
+function withdrawQuestion(): void {
+  host('dialog').click();
+  const board = host('stage');
+  board.inert = true;
+  setTimeout(() => {
+    board.inert = false;
+  }, TAP_GUARD_MS);
 }
 
 async function answerDraw(match: TurnMatch): Promise<void> {
@@ -97,7 +111,5 @@ async function answerDraw(match: TurnMatch): Promise<void> {
     cancel: '계속 두기',
   });
   asking = false;
-  if (openMatch() !== match) return;
-  match.drawOffer = false;
-  if (agreed) match.offerDraw();
+  if (openMatch() === match && match.drawOffer) match.answerDraw(agreed);
 }
