@@ -103,13 +103,13 @@ test('a change of account closes the round; its match stays marked for the accou
   expect(Object.keys(localStorage).filter((key) => key.startsWith('qm.live'))).toEqual(['qm.live.umint01']);
 });
 
-test('the banners of a first play do not replace that of a resumed puzzle', () => {
+test('a first play begins with the banner on the controls, a resumed puzzle with its own', () => {
   const bannerAfterASecond = () => {
     enter(nonogram, 0, 0);
     vi.advanceTimersByTime(1000);
     return phone.hud.banner;
   };
-  expect(bannerAfterASecond()).toBe(nonogram.tagline);
+  expect(bannerAfterASecond()).toBe(nonogram.howto[0][1]);
   nonogram._s?.save();
   exit();
   expect(bannerAfterASecond()).toContain('이어서 풀어요');
