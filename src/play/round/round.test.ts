@@ -38,6 +38,7 @@ const asked = vi.spyOn(Rank, 'startTicket').mockReturnValue();
 const dropped = vi.spyOn(Ticket, 'drop');
 const submitted = vi.spyOn(Rank, 'submit').mockResolvedValue(null);
 const told = vi.spyOn(Presence, 'ev').mockReturnValue();
+vi.spyOn(Presence, 'quit').mockReturnValue();
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -113,6 +114,26 @@ test('a first play begins with the banner on the controls, a resumed puzzle with
   nonogram._s?.save();
   exit();
   expect(bannerAfterASecond()).toContain('이어서 풀어요');
+});
+
+test('the daily puzzle is resumed after leaving, and emptied by a restart, which asks even in the first second', async () => {
+  const answer = (value: 0 | 1) => {
+    at(`#dialog [data-answer="${value}"]`).click();
+    return vi.advanceTimersByTimeAsync(0);
+  };
+  enter(nonogram, 0, 0);
+  phone.wait(2.5);
+  nonogram._s?.g.fill(2, 0, 5);
+  pause();
+  press('exit');
+  expect(at('#dialog').textContent).toContain('이어서 풀어요');
+  await answer(1);
+  enter(nonogram, 0, 0);
+  pause();
+  press('restart');
+  expect([at('#dialog').textContent, nonogram._s?.g[0]]).toEqual([expect.stringContaining('판을 비우고'), 2]);
+  await answer(1);
+  expect([E.state, nonogram._s?.g.some(Boolean), Math.floor(nonogram._s?.time ?? 0)]).toEqual(['play', false, 2]);
 });
 
 test('a round that has hardly begun costs nothing', () => {
