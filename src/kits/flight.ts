@@ -1,4 +1,5 @@
-// The player's craft in a flying game: steering by drag and keys, the crash, and the safe seconds after a revive or a resize.
+// The player's craft in a flying game: steering by drag and keys, the crash, and the safe seconds after a revive and
+// after a resize.
 
 import { clamp, keep, patch } from '../base/util.ts';
 import { E } from '../engine/e.ts';

@@ -116,7 +116,7 @@ test('a first play begins with the banner on the controls, a resumed puzzle with
   expect(bannerAfterASecond()).toContain('이어서 풀어요');
 });
 
-test('the daily puzzle is resumed after leaving, and emptied by a restart, which asks even in the first second', async () => {
+test('the daily puzzle is resumed after leaving, and emptied by a restart, which always asks', async () => {
   const answer = (value: 0 | 1) => {
     at(`#dialog [data-answer="${value}"]`).click();
     return vi.advanceTimersByTimeAsync(0);
