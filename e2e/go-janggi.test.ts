@@ -34,7 +34,7 @@ test('janggi: two arrange, one loses the socket, and two passes end the game on 
   await heading(cho, /점수패/);
 });
 
-test("go: a ranked match ends when the server's AI, being ahead, answers a pass with a pass", async ({ browser }) => {
+test("go: in a ranked match the server's AI, though ahead, answers an early pass with a stone", async ({ browser }) => {
   const me = await arrive(browser, '/');
   await join(me.page, '/play/go');
   await button(me, /^9줄/).tap();
@@ -43,5 +43,6 @@ test("go: a ranked match ends when the server's AI, being ahead, answers a pass 
   await expect.poll(() => me.moves).toBe(1);
   await isIn(me);
   await act(me, 2, TO_BUTTON);
-  await heading(me, '패배 · 73.5집 차');
+  await expect.poll(() => me.moves).toBe(3);
+  await act(me, 4); // two passes in a row would have ended the match
 });

@@ -108,8 +108,8 @@ export default {
     {
       q: ['통과했는데 AI가 계속 둬요.', 'I passed, but the AI plays on.'],
       a: [
-        'AI는 지금 세어서 자기가 이기면 바로 따라 통과하지만, 지고 있으면 둘 곳을 더 찾아봐요. 위협이 되는 수에만 받고, 아니면 다시 통과하세요.',
-        'The AI passes straight back if it would win the count. When it is behind, it looks for more to try. Answer the real threats, and otherwise pass again.',
+        'AI는 판이 다 정리되고 세어서 자기가 이길 때만 바로 따라 통과해요. 지고 있거나 빈 곳이 많으면 더 둬요. 위협이 되는 수에만 받고, 아니면 다시 통과하세요.',
+        'The AI passes straight back only if the board is settled and it would win the count. Otherwise it plays on. Answer the real threats, and otherwise pass again.',
       ],
     },
   ],

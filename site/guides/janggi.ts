@@ -48,8 +48,8 @@ export default {
       'Generals facing each other on an open file is bikjang. Unless the other side breaks it at once, points decide. It is not allowed before the first capture.',
     ],
     [
-      '같은 국면을 네 번째로 만드는 수는 둘 수 없어요. 둘이 잇달아 쉬거나 합쳐서 200수를 두어도 점수로 끝나요.',
-      'A move that would bring about the same position a fourth time is refused. Two passes in a row, or 200 moves in all, also go to points.',
+      '같은 국면을 네 번째로 만드는 수는 장군을 피할 때만 둘 수 있어요. 둘이 잇달아 쉬거나 합쳐서 200수를 두어도 점수로 끝나요.',
+      'A move that would bring about the same position a fourth time is refused, unless it escapes a check. Two passes in a row, or 200 moves in all, also go to points.',
     ],
     ['온라인 대결은 한 수에 90초예요.', 'Online you have 90 seconds per move.'],
   ],

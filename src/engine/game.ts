@@ -23,6 +23,10 @@ export interface GameHooks {
   key?(name: string): void;
   /** Play continues after a pause. */
   resume?(): void;
+  /** Whether the round's progress is stored, so that a round that is left now can be resumed. */
+  isSaved?(): boolean;
+  /** For a restart while `isSaved`: empties the board of the round, which goes on. Other restarts begin a new round. */
+  restart?(): void;
   /** Play continues after a loss: put the player somewhere safe. A game with this hook gets one revive per round. */
   revive?(): void;
   /** How a room's row names its match options (see `onlineOpt` in the game's data). */

@@ -1,4 +1,5 @@
-// The player's craft in a flying game: steering by drag and keys, the crash, and the safe seconds after a revive.
+// The player's craft in a flying game: steering by drag and keys, the crash, and the safe seconds after a revive and
+// after a resize.
 
 import { clamp, keep, patch } from '../base/util.ts';
 import { E } from '../engine/e.ts';
@@ -68,6 +69,26 @@ export function flyCraft(craft: Craft, handling: Handling, dt: number): void {
 /** The craft is hidden after its crash, and blinks while it is safe. */
 export const isVisible = ({ dead, inv }: Pick<Craft, 'dead' | 'inv'>): boolean =>
   !dead && Math.floor(inv * 10) % 2 === 0;
+
+/** Seconds of play before a resize makes the player safe again. Otherwise whoever keeps resizing could not die. */
+const RESPITE_EVERY = 10;
+/** Seconds over which a phone that is turned once may report several sizes. */
+const TURN_SECONDS = 0.6;
+
+export interface Resizable {
+  /** Seconds of safety left. */
+  inv: number;
+  /** `E.t` when a resize last began to make the player safe; `-Infinity` at the start. */
+  respiteAt: number;
+}
+
+/** For a resize that has moved the obstacles: makes the player safe for some seconds, but not again and again. */
+export function spareAfterResize(player: Resizable, seconds: number): void {
+  const since = E.t - player.respiteAt;
+  if (since >= RESPITE_EVERY) player.respiteAt = E.t;
+  else if (since > TURN_SECONDS) return;
+  player.inv = Math.max(player.inv, seconds);
+}
 
 /** Marks the craft dead and plays the explosion. The caller ends the round. */
 export function crashCraft(craft: Craft, color: string): void {

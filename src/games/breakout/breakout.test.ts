@@ -99,11 +99,14 @@ test('three balls, and one more after the revive', () => {
   ]);
 });
 
-test('a window that shrinks keeps the ball above the paddle', () => {
+test('a window that shrinks keeps the ball above the paddle, and lifts no ball from below it', () => {
   phone.start(game);
   const { board } = game._s;
   patch(board, { stuck: false, by: board.room.py - 60, bvy: 1 });
   phone.resize(320, 600);
   phone.wait(0.2);
   expect([game._s.lives, board.px, board.bvy < 0]).toEqual([3, 160, true]);
+  board.by = board.room.py + 30;
+  phone.resize(320, 590);
+  expect(board.by).toBeGreaterThan(board.room.py + 20);
 });

@@ -195,12 +195,12 @@ function bounceOffBrick(board: Board): Brick | undefined {
 
 export const isLost = ({ by, room }: Board): boolean => by - RADIUS > room.h;
 
-/** Moves the paddle and the ball to the same relative places in another room. */
+/** Moves the paddle and the ball to the same relative places in another room. A ball below the paddle stays lost. */
 export function refit(board: Board, room: Room): void {
   const old = board.room;
   const [kx, ky] = [room.w / old.w, (room.py - room.top) / (old.py - old.top)];
   board.room = room;
   board.bx = clamp(board.bx * kx, RADIUS, room.w - RADIUS);
-  board.by = clamp(room.top + (board.by - old.top) * ky, room.top + RADIUS, room.py - PADDLE_H);
+  board.by = Math.max(room.top + (board.by - old.top) * ky, room.top + RADIUS);
   movePaddle(board, board.px * (kx - 1));
 }

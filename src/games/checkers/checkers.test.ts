@@ -95,6 +95,15 @@ test('a piece that cannot capture is refused; of two ways to one square, the one
   expect(server.sent).toEqual([{ path: [60, 46, 28, 42, 24] }]);
 });
 
+test('an earlier landing square plays the only way through it, and keeps the selection where the way forks', () => {
+  const server = fakeTurnServer(checkers, { st: position({ 51: 1, 42: -1, 26: -1, 44: -1, 28: -1, 30: -1 }) });
+  phone.start(game, { online: server.match });
+  tap(51, 37);
+  expect([server.sent, phone.hud.banner]).toEqual([[], '길이 갈려요. 마지막에 도착할 칸을 누르세요']);
+  tap(33);
+  expect(server.sent).toEqual([{ path: [51, 33, 19] }]);
+});
+
 test('white sits at the bottom, is crowned, and wins by taking the last piece', () => {
   const server = fakeTurnServer(checkers, { you: 1, st: { ...position({ 42: -1, 51: 1 }), turn: 1 } });
   phone.start(game, { online: server.match });

@@ -45,13 +45,21 @@ export default defineGame(about, {
   },
 });
 
-/** A move takes two presses: the piece, then its last landing square. Of several ways there, the richest is taken. */
+/**
+ * A move takes two presses: the piece, then its last landing square. Of several ways there, the richest is taken. An
+ * earlier landing square does too, if only one way leads through it.
+ */
 function press(square: number): void {
-  const ways = optionsOf(round).filter((move) => endOf(move) === square);
-  const [richest] = ways.sort((a, b) => b.caps.length - a.caps.length);
+  const through = optionsOf(round).filter(({ path }) => path.includes(square, 1));
+  const ending = through.filter((move) => endOf(move) === square).sort((a, b) => b.caps.length - a.caps.length);
+  const [way] = ending.length ? ending : through;
   if (!mayMove(round)) refuse(round);
-  else if (richest) playOwn(round, { path: richest.path });
-  else select(square);
+  else if (!way) select(square);
+  else if (ending.length || through.length === 1) playOwn(round, { path: way.path });
+  else {
+    refuse(round, round.sel);
+    E.banner('길이 갈려요. 마지막에 도착할 칸을 누르세요', 'info', 1300);
+  }
 }
 
 function select(square: number): void {

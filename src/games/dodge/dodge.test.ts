@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { rng } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import game from './game.ts';
@@ -77,6 +78,17 @@ test('a narrower window leaves a gap passable, and the ball safe for a moment', 
   phone.resize(300, 700);
   phone.frame();
   expect([round.walls[0], round.x, E.state]).toMatchObject([{ gx: 256, gw: 36 }, expect.closeTo(150), 'play']);
+});
+
+test('a phone that is turned is safe through several resizes, a window that is resized on and on is not', () => {
+  const round = begin([]);
+  const spared = [0, 0.3, 1.5, 9, 11].map((t) => {
+    patch(round, { inv: 0 });
+    E.t = t;
+    phone.resize(400, 700 + 10 * t);
+    return round.inv > 0;
+  });
+  expect(spared).toEqual([true, true, false, false, true]);
 });
 
 test('only the first finger steers', () => {

@@ -3,6 +3,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { extendTrail } from '../../kits/ball.ts';
+import { spareAfterResize } from '../../kits/flight.ts';
 import { heldAxes } from '../../kits/steer.ts';
 import about from './about.ts';
 import { draw, MINT, type Scene } from './picture.ts';
@@ -28,7 +29,17 @@ function tt(): number {
 
 export default defineGame(about, {
   init() {
-    round = { lane: currentLane(), x: E.W / 2, walls: [], lastGc: null, inv: 0, dist: 0, trail: [], dead: false };
+    round = {
+      lane: currentLane(),
+      x: E.W / 2,
+      walls: [],
+      lastGc: null,
+      inv: 0,
+      respiteAt: Number.NEGATIVE_INFINITY,
+      dist: 0,
+      trail: [],
+      dead: false,
+    };
   },
 
   update(dt) {
@@ -58,7 +69,7 @@ export default defineGame(about, {
 
   layout() {
     if (!refit(round, currentLane())) return;
-    round.inv = Math.max(round.inv, SAFE.resize);
+    spareAfterResize(round, SAFE.resize);
     round.trail = [];
   },
   draw: (c) => draw(c, round),

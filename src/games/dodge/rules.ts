@@ -2,6 +2,7 @@
 // `tt` is the difficulty clock, in seconds.
 
 import { clamp, keep, rand } from '../../base/util.ts';
+import type { Resizable } from '../../kits/flight.ts';
 
 /** The difficulty clock's head start in seconds, and its speed. */
 export const LV = {
@@ -42,7 +43,7 @@ export interface Wall {
   passed: boolean;
 }
 
-export interface Run {
+export interface Run extends Resizable {
   lane: Lane;
   /** The ball's centre. */
   x: number;
@@ -50,8 +51,6 @@ export interface Run {
   readonly walls: Wall[];
   /** The centre of the newest gap at its birth. */
   lastGc: number | null;
-  /** Seconds of safety left. */
-  inv: number;
 }
 
 /** The walls' speed in px/s. It has no limit. */

@@ -75,9 +75,13 @@ test('a revive clears the pillars, but the ground is deadly even while they are 
   expect([E.state, flight.inv > 1]).toEqual(['ending', true]);
 });
 
-test('a resize keeps the gaps within reach and spares the bird for a second', () => {
+test('a resize keeps the gaps within reach and spares the bird for a second, but not again and again', () => {
   const flight = begin(0, 650);
   phone.resize(360, 520);
   phone.wait(0.1);
   expect([flight.pipes[0].gy, E.state]).toEqual([520 - 64 - 130, 'play']);
+  flight.inv = 0;
+  E.t = 5;
+  phone.resize(360, 844);
+  expect(flight.inv).toBe(0);
 });

@@ -3,6 +3,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { trAs } from '../../i18n/lang.ts';
+import { spareAfterResize } from '../../kits/flight.ts';
 import { skinOf } from '../../wallet/cosmetics.ts';
 import about from './about.ts';
 import { draw, newHills, type Scene } from './picture.ts';
@@ -20,7 +21,8 @@ const currentSky = (): Sky => ({ w: E.W, top: E.top, ground: E.H - E.safeBottom 
 export default defineGame(about, {
   init() {
     const tuning = lvPick(LV, E.level);
-    const flight = { tuning, sky: currentSky(), y: START_HEIGHT * E.H, vy: 0, pipes: [], scroll: 0, inv: 0 };
+    const safety = { inv: 0, respiteAt: Number.NEGATIVE_INFINITY };
+    const flight = { tuning, sky: currentSky(), y: START_HEIGHT * E.H, vy: 0, pipes: [], scroll: 0, ...safety };
     round = { flight, skin: skinOf('flappy'), hills: newHills(), flaps: 0, flappedAt: -1, dead: false };
   },
 
@@ -43,7 +45,7 @@ export default defineGame(about, {
 
   layout() {
     const { flight, flaps } = round;
-    if (refit(flight, currentSky()) && flaps) flight.inv = Math.max(flight.inv, SAFE.resize);
+    if (refit(flight, currentSky()) && flaps) spareAfterResize(flight, SAFE.resize);
   },
   draw: (c) => draw(c, round),
   get _s() {

@@ -1,6 +1,7 @@
 // The bird's flight and the pillars that scroll towards it. Lengths are in pixels, and y grows downwards.
 
 import { clamp, keep, rand } from '../../base/util.ts';
+import type { Resizable } from '../../kits/flight.ts';
 
 interface Tuning {
   /** The world's speed in px/s: at the start, and more for each point. */
@@ -46,7 +47,8 @@ export interface Pillar {
   passed: boolean;
 }
 
-export interface Flight {
+/** `inv` is safety from the pillars only. */
+export interface Flight extends Resizable {
   readonly tuning: Tuning;
   sky: Sky;
   /** The height of the bird's centre, and its vertical speed. */
@@ -56,8 +58,6 @@ export interface Flight {
   pipes: Pillar[];
   /** How far the world has moved. */
   scroll: number;
-  /** Seconds for which pillars are still harmless. */
-  inv: number;
 }
 
 export const birdX = ({ sky }: Flight): number => 0.3 * sky.w;

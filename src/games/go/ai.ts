@@ -1,7 +1,7 @@
 import type { LevelId } from '../../base/terms.ts';
 import { lvPick, type PerLevel } from '../../engine/levels.ts';
-import { type GoState, PASS, score } from './core.ts';
-import { guessDead, type Strength, think } from './search.ts';
+import { type GoState, PASS } from './core.ts';
+import { guessDead, type Strength, think, winsByPassing } from './search.ts';
 
 /** The ranked strength. The level is the board size, so only the time differs. */
 export const GO_LV: PerLevel<Strength> = {
@@ -19,8 +19,8 @@ export const PASS_TEST_RUNS = 300;
 const DEFAULT_DEAD_RUNS = 240;
 
 export function goAi(g: GoState, lv: LevelId): number {
-  const winsByPassing = g.passes === 1 && score(g, guessDead(g, PASS_TEST_RUNS)).winner === g.turn;
-  return winsByPassing ? PASS : think(g, lvPick(GO_LV, lv));
+  const isWon = g.passes === 1 && winsByPassing(g, guessDead(g, PASS_TEST_RUNS));
+  return isWon ? PASS : think(g, lvPick(GO_LV, lv));
 }
 
 type GoRequest =

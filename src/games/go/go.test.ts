@@ -4,7 +4,7 @@ import { goAi } from './ai.ts';
 import { BLACK, type Color, create, type GoState, ILLEGAL, PASS, play, score, WHITE } from './core.ts';
 import { fastPlay, isEye, load } from './playout.ts';
 import { go } from './rules.ts';
-import { candidates, guessDead, think } from './search.ts';
+import { candidates, guessDead, think, winsByPassing } from './search.ts';
 
 // Not a spy, which would record each of the millions of calls.
 const { random } = Math;
@@ -133,11 +133,22 @@ test('with fewer playouts than candidates the AI does not crawl along the top ed
   expect(Math.max(...moves)).toBeGreaterThan(27);
 });
 
-test('the AI answers a pass with a pass only when it would win the count', () => {
+test('the AI answers a pass with a pass only when it would win the count of a finished board', () => {
   const rows = '..XO. ..XO. ..XO. ..XO. ..XO.';
   const afterPass = (caps: number) => ({ ...position(rows), passes: 1, caps: { [BLACK]: caps, [WHITE]: 0 } });
   expect(goAi(afterPass(30), 'easy')).toBe(PASS);
   expect(goAi({ ...create(5), passes: 1 }, 'easy')).not.toBe(PASS);
+  expect(goAi({ ...create(5), passes: 1, turn: WHITE }, 'easy')).not.toBe(PASS);
+});
+
+test.each([
+  ['a closed border', '..XO. ..XO. ..XO. ..XO. ..XO.', 1, true],
+  ['an open border', '..XO. ..XO. ..XO. ..... .....', 1, false],
+  ['an open border, but the eighth pass', '..XO. ..XO. ..XO. ..... .....', 8, true],
+])('white, ahead by komi, ends the game by passing: %s', (_, rows, passes, ends) => {
+  const g = position(rows, WHITE);
+  const stones = g.b.filter(Boolean).length;
+  expect(winsByPassing({ ...g, moves: stones + passes }, new Set())).toBe(ends);
 });
 
 test('two passes end a match at once, or wait for `finish` when the count is deferred', () => {

@@ -2,7 +2,20 @@
 // Monte Carlo with UCB1 at the root).
 
 import { shuffle } from '../../base/util.ts';
-import { BLACK, type Board, type Color, EMPTY, type GoState, group, KOMI, legal, offset, PASS, WHITE } from './core.ts';
+import {
+  BLACK,
+  type Board,
+  type Color,
+  EMPTY,
+  type GoState,
+  group,
+  KOMI,
+  legal,
+  offset,
+  PASS,
+  score,
+  WHITE,
+} from './core.ts';
 import { fastPlay, isEye, load, playout } from './playout.ts';
 
 export interface Strength {
@@ -19,6 +32,8 @@ const DEAD_OWNERSHIP = 0.3;
 const ALIVE_OWNERSHIP = 0.2;
 /** While stones cover less than this share of the board, no territory is closed and a weak stone may still live. */
 const OPEN_BOARD = 0.2;
+/** A board on which more than this share of the points belongs to nobody is not finished. */
+const UNSETTLED_BOARD = 0.1;
 /** Playouts that sort out settled points before the search. They are not counted against its budget. */
 const SURVEY_RUNS = 80;
 const SURE_OWNERSHIP = 0.85;
@@ -59,10 +74,23 @@ function stonesBelow(g: GoState, owned: Float32Array, least: number): number[] {
   return weak;
 }
 
+const stonesOn = ({ b }: GoState): number => b.filter((color) => color !== EMPTY).length;
+const isOpen = (g: GoState): boolean => stonesOn(g) < OPEN_BOARD * g.b.length;
+
 export function guessDead(g: GoState, runs = 400): Set<number> {
   const dead = stonesBelow(g, ownership(g, runs), -DEAD_OWNERSHIP);
-  const isOpen = g.b.filter((color) => color !== EMPTY).length < OPEN_BOARD * g.b.length;
-  return new Set(isOpen ? dead : [...dead, ...stonesBelow(g, ownership(g, runs, true), ALIVE_OWNERSHIP)]);
+  return new Set(isOpen(g) ? dead : [...dead, ...stonesBelow(g, ownership(g, runs, true), ALIVE_OWNERSHIP)]);
+}
+
+/**
+ * Whether the side to move should answer a pass with a pass. It has to lead on a finished board: an opponent who passes
+ * earlier may have slipped. Each further pass makes that less likely, so less of the board has to be settled.
+ */
+export function winsByPassing(g: GoState, dead: ReadonlySet<number>): boolean {
+  const { winner, terr } = score(g, dead);
+  const neutral = g.b.length - (stonesOn(g) - dead.size) - terr[BLACK] - terr[WHITE];
+  const passes = Math.max(1, g.moves - stonesOn(g) - g.caps[BLACK] - g.caps[WHITE]);
+  return winner === g.turn && !isOpen(g) && neutral <= passes * UNSETTLED_BOARD * g.b.length;
 }
 
 /** Counts by area, which agrees with territory on a board that is played to the end. */

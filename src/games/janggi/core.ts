@@ -27,7 +27,7 @@ export const VAL = [0, 0, 3, 3, 5, 7, 13, 2];
 /** Han's bonus for moving second. The half point rules out a draw. */
 export const DUM = 1.5;
 const MOVE_CAP = 200;
-/** The most times that one position may arise. */
+/** The most times that one position may arise. A side in check is free of the limit: a perpetual check is no mate. */
 const REP_MAX = 3;
 /** Horses (마) and elephants (상) on the back row, read from the side's own left. */
 export const SETUPS = ['마상마상', '상마상마', '마상상마', '상마마상'];
@@ -171,9 +171,10 @@ const isRunning = (st: JanggiState): boolean => st.phase === 'play' && !st.over;
 /** The legal moves of the side to act. With `rep` false the repetition limit is not applied. */
 export function legal(st: JanggiState, rep = true): JanggiMove[] {
   if (!isRunning(st)) return [];
+  const isLimited = rep && !inCheck(st.b, st.turn);
   return pseudo(st.b, st.turn).filter((move) => {
     const undo = make(st, move);
-    const allowed = wasAllowed(st, move) && !(rep && st.rep[posKey(st)] >= REP_MAX);
+    const allowed = wasAllowed(st, move) && !(isLimited && st.rep[posKey(st)] >= REP_MAX);
     unmake(st, move, undo);
     return allowed;
   });

@@ -93,6 +93,13 @@ test('no position arises a fourth time, and no side passes in check', () => {
   expect(act(position('Kd8 ke1 rd4'), CHO, { pass: true })).toBe(false);
 });
 
+test('a perpetual check is no mate: the side that gives it has to stop', () => {
+  const st = position('Kf9 Ra0 Re5 kd0 pd2', { turn: HAN });
+  const round = ['d0d1', 'a0a1', 'd1d0', 'a1a0'];
+  const accepted = [...round, ...round, ...round, ...round].map((text) => act(st, st.turn, action(text)));
+  expect([accepted.indexOf(false), st.turn, st.over]).toEqual([13, CHO, null]);
+});
+
 test.each([
   ['mates', position('Kd9 ke0 Ra1 Ri5'), action('i5i0')],
   ['takes the chariot rather than the guarded soldier', position('Kd9 ke1 Ra5 pa3 pb3 rh5'), action('a5h5')],

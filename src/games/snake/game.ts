@@ -11,6 +11,8 @@ import { advance, ageGold, type Field, freshField, LV, placeFood, rescue, turn }
 
 /** A drag turns the snake after every so many pixels. */
 const SWIPE = 22;
+/** Seconds before the first move of a round and after a revive. */
+const READY = 1;
 
 interface Round extends Scene {
   readonly field: Field;
@@ -24,7 +26,7 @@ export default defineGame(about, {
   init() {
     const { step } = lvPick(LV, E.level);
     const field = freshField();
-    round = { field, skin: skinOf('snake'), step, wait: step, resting: false, ateAt: -1, anchor: [0, 0], eaten: 0 };
+    round = { field, skin: skinOf('snake'), step, wait: READY, resting: false, ateAt: -1, anchor: [0, 0], eaten: 0 };
     layout();
   },
 
@@ -56,7 +58,7 @@ export default defineGame(about, {
   revive() {
     rescue(round.field);
     round.resting = false;
-    round.wait = 1;
+    round.wait = READY;
     E.sfx.goal();
   },
 

@@ -43,6 +43,14 @@ test.each([
   ).toEqual(dirs);
 });
 
+test('a round begins with a second to get ready', () => {
+  const field = begin();
+  phone.wait(0.9);
+  expect(field.body[0]).toBe(at(5, 13));
+  phone.wait(0.2);
+  expect(field.body[0]).toBe(at(6, 13));
+});
+
 test('a long swipe turns at each corner; a second finger steers nothing', () => {
   const field = begin();
   phone.press(100, 400, 1);

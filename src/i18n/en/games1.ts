@@ -375,6 +375,7 @@ export default {
   '같은 국면 3번 · 무승부': 'Threefold repetition · draw',
   '40수 동안 진전 없음 · 무승부': 'No progress in 40 moves · draw',
   '잡을 수 있는 말이 있으면 꼭 잡아야 해요': 'If you can capture, you must',
+  '길이 갈려요. 마지막에 도착할 칸을 누르세요': 'The way forks. Tap the last square',
   '내 말이 킹이 됐어요!': 'Your piece is now a king!',
   '{0} 말이 킹이 됐어요!': '{0} has a new king!',
 

@@ -283,6 +283,10 @@ export default {
   '{0}분 {1}초': '{0}m {1}s',
   '다시 시작할까요?': 'Restart?',
   '나갈까요?': 'Leave?',
+  '판을 비우고 처음부터 다시 풀어요. 시간과 힌트는 이어져요.':
+    'The board is cleared and you start over. Your time and hints carry on.',
+  '푼 데까지 저장돼요. 오늘 안에 돌아오면 이어서 풀어요.':
+    'Your progress is saved. Come back today to pick up where you left off.',
   '전적의 패배': 'loss',
   '판이 이미 끝났어요': 'The game is already over',
   '진행 중인 판은 {0}로 기록돼요.': 'This game will be recorded as a {0}.',

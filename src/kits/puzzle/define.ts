@@ -46,6 +46,8 @@ export function definePuzzle<Puzzle extends object, State extends object, Hint>(
       else if (!failed) loading(c);
     },
     layout: () => runner?.layout(),
+    isSaved: () => Boolean(runner?.isSaved()),
+    restart: () => runner?.restart(),
     down: (x, y, id) => unsolved()?.down(x, y, id),
     move: (x, y, _dx, _dy, id) => unsolved()?.move(x, y, id),
     up: (x, y, id) => unsolved()?.up(x, y, id),

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Stats } from '../../account/stats.ts';
 import { E } from '../../engine/e.ts';
+import { pauseGame, resumeGame } from '../../engine/round.ts';
 import about from '../../games/sudoku/about.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import { fakeStorage } from '../../testing/storage.ts';
@@ -99,6 +100,23 @@ test('only a hint that says something costs time; the board, the clock and the h
   begin();
   expect(phone.hud).toMatchObject({ center: '0:33', right: '오늘의 문제 · 1/3 · 힌트 1' });
   expect(phone.hud.banner).toMatch(/^푸는 중이던/);
+});
+
+test('a restart empties the board, and keeps the clock and the hints for good', () => {
+  begin();
+  tapBoard();
+  tapTool('hint');
+  phone.wait(2.5);
+  pauseGame();
+  expect(game.isSaved?.()).toBe(true);
+  game.restart?.();
+  resumeGame();
+  tapTool('undo');
+  phone.frame();
+  const emptied = { center: '0:32', right: '오늘의 문제 · 0/3 · 힌트 1' };
+  expect(phone.hud).toMatchObject(emptied);
+  begin();
+  expect(phone.hud).toMatchObject(emptied);
 });
 
 test('the hint panel leaves the hinted cell visible wherever it lies', () => {

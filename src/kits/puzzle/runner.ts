@@ -10,6 +10,7 @@ import { HINT_SEC } from './about.ts';
 import { finish } from './finish.ts';
 import { GOLD, panel, RED } from './panel.ts';
 import type { Explanation, PuzzleRound, PuzzleScreen } from './screen.ts';
+import { kstDate } from './seeds.ts';
 import { isAmount, isCurrent, type PuzzleSession } from './session.ts';
 import { type ToolId, undoAndHint } from './tools.ts';
 
@@ -31,6 +32,7 @@ let removeBackHandler = () => {};
 export class Runner<Puzzle, State extends object, Hint> {
   readonly round: State & PuzzleRound<Hint>;
   readonly #screen: PuzzleScreen<Puzzle, State, Hint>;
+  readonly #puzzle: Puzzle;
   #tools: readonly CanvasButton<ToolId>[] = [];
   /** The hint whose panel is open, and where the panel was last drawn. */
   #explained: Explanation<Hint> | null = null;
@@ -41,6 +43,7 @@ export class Runner<Puzzle, State extends object, Hint> {
 
   constructor(screen: PuzzleScreen<Puzzle, State, Hint>, sess: PuzzleSession, puzzle: Puzzle) {
     this.#screen = screen;
+    this.#puzzle = puzzle;
     this.round = {
       ...screen.start(puzzle),
       session: sess,
@@ -71,6 +74,19 @@ export class Runner<Puzzle, State extends object, Hint> {
     this.#justResumed = true;
     E.resumed = true;
     E.banner('푸는 중이던 오늘의 문제를 이어서 풀어요 (시간도 이어져요)', 'info', 2600);
+  }
+
+  /** Progress from before midnight is no longer resumed. */
+  isSaved(): boolean {
+    const { session } = this.round;
+    return session.load() !== null && session.date === kstDate();
+  }
+
+  /** The clock and the hints go on: a restart must not shorten the record. */
+  restart(): void {
+    patch<State>(this.round, this.#screen.start(this.#puzzle));
+    this.round.hint = null;
+    this.#save();
   }
 
   #save(): void {

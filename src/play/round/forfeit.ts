@@ -24,8 +24,12 @@ export function endedWhilePaused(): boolean {
 }
 
 const QUESTIONS = {
-  restart: { title: '다시 시작할까요?', ok: '다시 시작' },
-  exit: { title: '나갈까요?', ok: '나가기' },
+  restart: {
+    title: '다시 시작할까요?',
+    ok: '다시 시작',
+    saved: '판을 비우고 처음부터 다시 풀어요. 시간과 힌트는 이어져요.',
+  },
+  exit: { title: '나갈까요?', ok: '나가기', saved: '푼 데까지 저장돼요. 오늘 안에 돌아오면 이어서 풀어요.' },
 } as const;
 
 /** For use inside a sentence. On its own, 패배 is the result's heading, "Defeat". */
@@ -33,13 +37,17 @@ export const lossWord = (): Markup => html`<b>${trAs('패배', '전적의 패배
 
 /** Asks for confirmation if anything would be lost. Also false if the round ends while the dialog is open. */
 export async function confirmForfeit(what: keyof typeof QUESTIONS): Promise<boolean> {
-  if (!started()) return true;
+  const losesResumed = what === 'restart' && E.resumed;
+  if (!started() && !losesResumed) return true;
   const round = state.playSeq;
+  const { title, ok, saved } = QUESTIONS[what];
+  const isSaved = E.game?.isSaved?.();
   const sure = await dialog({
-    ...QUESTIONS[what],
-    body: cost(),
+    title,
+    body: isSaved ? saved : cost(),
+    ok,
     cancel: '계속하기',
-    danger: true,
+    danger: !isSaved || what === 'restart',
   });
   return sure && round === state.playSeq && (E.state === 'play' || E.state === 'paused');
 }

@@ -96,6 +96,10 @@ async function leaveRound(stage: 'restart' | 'exit', then: () => void): Promise<
   if (endedWhilePaused()) return resume();
   if (!(await confirmForfeit(stage))) return;
   if (endedWhilePaused()) return resume();
+  if (stage === 'restart' && E.game?.isSaved?.()) {
+    E.game.restart?.();
+    return resume();
+  }
   reportQuit(stage);
   forfeit();
   then();

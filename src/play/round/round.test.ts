@@ -40,6 +40,7 @@ const asked = vi.spyOn(Rank, 'startTicket').mockReturnValue();
 const dropped = vi.spyOn(Ticket, 'drop');
 const submitted = vi.spyOn(Rank, 'submit').mockResolvedValue(null);
 const told = vi.spyOn(Presence, 'ev').mockReturnValue();
+vi.spyOn(Presence, 'quit').mockReturnValue();
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -105,16 +106,36 @@ test('a change of account closes the round; its match stays marked for the accou
   expect(Object.keys(localStorage).filter((key) => key.startsWith('qm.live'))).toEqual(['qm.live.umint01']);
 });
 
-test('the banners of a first play do not replace that of a resumed puzzle', () => {
+test('a first play begins with the banner on the controls, a resumed puzzle with its own', () => {
   const bannerAfterASecond = () => {
     enter(nonogram, 0, 0);
     vi.advanceTimersByTime(1000);
     return phone.hud.banner;
   };
-  expect(bannerAfterASecond()).toBe(nonogram.tagline);
+  expect(bannerAfterASecond()).toBe(nonogram.howto[0][1]);
   nonogram._s?.save();
   exit();
   expect(bannerAfterASecond()).toContain('이어서 풀어요');
+});
+
+test('the daily puzzle is resumed after leaving, and emptied by a restart, which always asks', async () => {
+  const answer = (value: 0 | 1) => {
+    at(`#dialog [data-answer="${value}"]`).click();
+    return vi.advanceTimersByTimeAsync(0);
+  };
+  enter(nonogram, 0, 0);
+  phone.wait(2.5);
+  nonogram._s?.g.fill(2, 0, 5);
+  pause();
+  press('exit');
+  expect(at('#dialog').textContent).toContain('이어서 풀어요');
+  await answer(1);
+  enter(nonogram, 0, 0);
+  pause();
+  press('restart');
+  expect([at('#dialog').textContent, nonogram._s?.g[0]]).toEqual([expect.stringContaining('판을 비우고'), 2]);
+  await answer(1);
+  expect([E.state, nonogram._s?.g.some(Boolean), Math.floor(nonogram._s?.time ?? 0)]).toEqual(['play', false, 2]);
 });
 
 test('a round that has hardly begun costs nothing', () => {

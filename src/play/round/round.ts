@@ -152,9 +152,10 @@ function openingBanners(g: GameDef, level: Level): Banner[] {
   }
   const [how] = g.howto;
   if (playOnline || !how || Stats.game(g.id).plays) return banners;
+  // The controls come first: an untouched round may be over before the next banner.
   const [icon, text] = how;
   if (isVersus(g)) return [...banners, [text, icon, 3800]];
-  return [...banners, [g.tagline, 'flag', 2800, 2900], [text, icon, 3600]];
+  return [[text, icon, 3600, 3700], ...banners, [g.tagline, 'flag', 2800]];
 }
 
 interface ExitOptions {
