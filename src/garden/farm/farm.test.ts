@@ -114,6 +114,14 @@ test('a harvest asks for replanting: of one plot, of all, and in 3D', async () =
   expect(sentTo('POST /farm/harvest')).toEqual([{ slot: 0, again: true }, { again: true }, { again: true }]);
 });
 
+test.each([
+  [199, '🧺 다 자란 작물 거두기 (1)', false],
+  [200, '🧺 다 자란 작물 거두기', true],
+])('with %i lettuces in the storehouse, two ripe ones are offered as "%s"', async (stored, text, disabled) => {
+  const { button } = await panelOf({ plots: [lettuce(0, 0), lettuce(1, 0)], store: { lettuce: stored } });
+  expect([button('harvest')?.textContent, button('harvest')?.disabled]).toEqual([text, disabled]);
+});
+
 test("a failed harvest in 3D is shown by the view's own toast", async () => {
   const { farmView } = await member();
   answers['POST /farm/harvest'] = () => refusal(429, { error: 'slow', m: '너무 빨라요' });

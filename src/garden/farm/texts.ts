@@ -16,7 +16,7 @@ export function mins(ms: number): string {
 /** The object particle that follows a Korean word. */
 export const eul = (word: string): string => (endsInConsonant(word) ? '을' : '를');
 
-const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있어요';
+export const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있어요';
 
 /** Reports a harvest; empty when there is nothing to say. `fullClause` follows a harvest that left crops behind. */
 export function harvestText({ got, full }: Pick<HarvestReply, 'got' | 'full'>, fullClause = STORE_FULL): string {
