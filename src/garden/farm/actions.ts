@@ -25,14 +25,16 @@ export async function clear(slot: number, toast: Toast): Promise<void> {
 /** Without a slot, every ripe plot. */
 export async function harvest(slot: number | undefined, toast: Toast): Promise<void> {
   const reply = await Farm.act('POST /farm/harvest', { slot, again: true }, { toast });
-  const text = reply && harvestText(reply);
-  if (text) toast(text);
+  if (reply) toast(harvestText(reply));
 }
 
 /** Without a crop, every crop. */
 export async function sell(crop: string | undefined, toast: Toast): Promise<void> {
   const reply = await Farm.act('POST /farm/sell', { crop }, { toast });
-  if (reply) toast(`+${reply.pay}P 받았어요 (오늘 ${reply.sold}/${reply.cap}P)`);
+  if (!reply) return;
+  const { pay, sold, cap } = reply;
+  // A sale that pays nothing repeats an earlier one, whose reply was lost.
+  toast(pay ? `+${pay}P 받았어요 (오늘 ${sold}/${cap}P)` : `이미 팔았어요 (오늘 ${sold}/${cap}P)`);
 }
 
 /** Automatic farming is paid with a rewarded ad, which needs the app's ad plugin. */

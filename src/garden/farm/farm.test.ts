@@ -53,7 +53,7 @@ test('durations, particles and harvest reports', () => {
   expect(['당근', '상추', 'kale'].map(eul)).toEqual(['을', '를', '를']);
   const report = (got: Record<string, number>, full: boolean) => harvestText({ ...farmWith(), got, full });
   expect(report({ rice: 2, kale: 1 }, false)).toBe('🌾쌀 2개 · kale 1개 거뒀어요 · 다시 심었어요');
-  expect([report({}, true), report({}, false)]).toEqual(['창고가 가득 찬 작물은 밭에 그대로 있어요', '']);
+  expect([report({}, true), report({}, false)]).toEqual(['창고가 가득 찬 작물은 밭에 그대로 있어요', '이미 거뒀어요']);
 });
 
 test('overlapping loads share a request, whose reply does not undo a later action', async () => {
@@ -112,6 +112,27 @@ test('a harvest asks for replanting: of one plot, of all, and in 3D', async () =
   }
   await farmView(() => {}).harvest();
   expect(sentTo('POST /farm/harvest')).toEqual([{ slot: 0, again: true }, { again: true }, { again: true }]);
+});
+
+test.each([
+  [199, '🧺 다 자란 작물 거두기 (1)', false],
+  [200, '🧺 다 자란 작물 거두기', true],
+])('with %i lettuces in the storehouse, two ripe ones are offered as "%s"', async (stored, text, disabled) => {
+  const { button } = await panelOf({ plots: [lettuce(0, 0), lettuce(1, 0)], store: { lettuce: stored } });
+  expect([button('harvest')?.textContent, button('harvest')?.disabled]).toEqual([text, disabled]);
+});
+
+test('a sale that an earlier request has made says so, and a refused action fetches the farm', async () => {
+  const { button, said, el } = await panelOf({ store: { lettuce: 50 } });
+  answers['POST /farm/sell'] = () => ({ ...farmWith({ sold: 5, store: { rice: 1 } }), pay: 0 });
+  button('sell:lettuce')?.click();
+  await wait();
+  answers['POST /farm/sell'] = () => refusal(400, { m: '오늘은 더 팔 수 없어요' });
+  answers['GET /farm'] = () => farmWith({ sold: 40, store: { rice: 1 } });
+  button('sell:rice')?.click();
+  await wait();
+  expect(said).toEqual(['이미 팔았어요 (오늘 5/40P)', '오늘은 더 팔 수 없어요']);
+  expect(el.textContent).toContain('오늘 판매 40/40P');
 });
 
 test("a failed harvest in 3D is shown by the view's own toast", async () => {

@@ -5,6 +5,7 @@ import { patch } from '../../base/util.ts';
 import type { ApiError } from '../../net/api.ts';
 import type { FarmState, Reply, Route, Sent } from '../../net/routes.ts';
 import { toast as appToast } from '../../ui/toast.ts';
+import { syncNeeded } from '../../wallet/state.ts';
 import { leftMs } from './rules.ts';
 
 // The signed-in member's farm as the server last reported it, the server's clock, and the requests that change the farm.
@@ -39,6 +40,8 @@ interface State {
   /** Counts the replies to actions. A load notes it, and drops its older state if it has changed. */
   actions: number;
 }
+/** The status of an action that the farm does not allow. */
+const REFUSED = 400;
 const state: State = { held: null, offset: 0, loading: null, error: null, actions: 0 };
 const changes = emitter<FarmState | null>();
 
@@ -107,6 +110,11 @@ async function act<R extends FarmAction>(
   if (!answer.mine) return null;
   if (!answer.ok) {
     toast(answer.error.message || '잠시 뒤에 다시 시도해 주세요');
+    if (answer.error.status === REFUSED) {
+      // The farm and the balance are not as shown: an earlier reply was lost, or another device was quicker.
+      void load();
+      syncNeeded.emit();
+    }
     return null;
   }
   state.actions++;

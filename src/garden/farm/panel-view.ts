@@ -6,8 +6,8 @@ import type { FarmPlot, FarmState } from '../../net/routes.ts';
 import { ITEMS } from '../../wallet/items/index.ts';
 import type { ItemOf } from '../../wallet/items/item.ts';
 import { type FarmSummary, summarize } from './farm.ts';
-import { CROPS, type CropDef, cropById, FARM, growMs, HOUR, leftMs } from './rules.ts';
-import { mins } from './texts.ts';
+import { CROPS, type CropDef, cropById, FARM, fitting, growMs, HOUR, isReady, leftMs } from './rules.ts';
+import { mins, STORE_FULL } from './texts.ts';
 
 // The markup of the farm panel. A button names its action in `data-do`, as "verb" or "verb:value". An element with
 // `data-countdown` gets its text from `countdowns`.
@@ -49,13 +49,14 @@ export function waitingPanel(error: ApiError | null): Markup {
 export function farmPanel(farm: FarmState, now: number, choice: Choice): Markup {
   const summary = summarize(farm, now);
   const clearing = farm.plots.find(({ slot }) => slot === choice.grow);
+  const ripe = farm.plots.filter((plot) => isReady(plot, now));
   const expansion = nextFarm(farm.size);
   return html`${head(farm.size)}
     ${autoBox(farm, now)}
     <div class="farm-field">${Array.from({ length: cellCount(farm.size) }, (_, slot) => cell(farm, slot, now, choice))}</div>
     ${choice.pick !== null && cropChoice(summary.empty, choice.all)}
     ${clearing && clearChoice(clearing)}
-    ${harvestBox(summary)}
+    ${harvestBox(summary, fitting(ripe, farm))}
     ${storehouse(farm)}
     ${expansion?.price && button('expand', 'farm-expand', `🪴 텃밭 넓히기 · ${expansion.name} (${fmtNum(expansion.price.p)}P) › 상점`)}
     <p class="caption">자라는 시간은 서버 시각으로 재요. 팔면 게임 포인트가 들어오고, 하루에 ${farm.cap}P까지 팔 수 있어요.</p>`;
@@ -132,13 +133,14 @@ const clearChoice = ({ slot, crop }: FarmPlot) => html`<section class="farm-choi
   <div class="farm-crops">${button('cancel', 'btn', '그대로 두기')}${button(`clear:${slot}`, 'btn danger', '뽑기')}</div>
 </section>`;
 
-const harvestBox = (summary: FarmSummary) => html`<div class="farm-harvest">
-  ${button('harvest', 'btn primary wide', `🧺 다 자란 작물 거두기${summary.ready ? ` (${summary.ready})` : ''}`, summary.ready > 0)}
-  ${harvestHint(summary)}
+/** `fit` counts the ripe plots that the storehouse has room for. */
+const harvestBox = (summary: FarmSummary, fit: number) => html`<div class="farm-harvest">
+  ${button('harvest', 'btn primary wide', `🧺 다 자란 작물 거두기${fit ? ` (${fit})` : ''}`, fit > 0)}
+  ${harvestHint(summary, fit)}
 </div>`;
 
-function harvestHint({ ready, next, empty }: FarmSummary) {
-  if (ready) return html`<p class="caption">거두면 같은 작물을 바로 다시 심어요</p>`;
+function harvestHint({ ready, next, empty }: FarmSummary, fit: number) {
+  if (ready) return html`<p class="caption">${fit ? '거두면 같은 작물을 바로 다시 심어요' : STORE_FULL}</p>`;
   if (next) return html`<p class="caption num" data-countdown="next"></p>`;
   return empty > 0 && html`<p class="caption">빈 칸을 눌러 심어 보세요 (씨앗은 무료)</p>`;
 }

@@ -1,6 +1,8 @@
 // The farm's crops and limits, growth, automatic harvests and sales. The server judges with these rules and the client
 // draws with them. All times are milliseconds on the server's clock.
 
+import type { FarmPlot, FarmState } from '../../net/routes.ts';
+
 export interface CropDef {
   readonly id: string;
   readonly name: string;
@@ -58,6 +60,16 @@ export const leftMs = ({ crop, planted = 0 }: Plot, now: number): number =>
   crop ? Math.max(0, planted + growMs(crop) - now) : 0;
 
 export const isReady = (plot: Plot, now: number): boolean => Boolean(plot.crop) && leftMs(plot, now) === 0;
+
+/** How many of the ripe plots a harvest would take. Each gives one unit, and the storehouse holds `storeMax` of each crop. */
+export function fitting(ripe: readonly FarmPlot[], state: FarmState | null): number {
+  if (!state) return 0;
+  const units = { ...state.store };
+  return ripe.filter(({ crop }) => {
+    units[crop] = (units[crop] ?? 0) + 1;
+    return units[crop] <= state.storeMax;
+  }).length;
+}
 
 /**
  * Harvests and replants a plot each time it ripens between `from` and `until`, up to `now`. Returns the units harvested

@@ -16,15 +16,18 @@ export function mins(ms: number): string {
 /** The object particle that follows a Korean word. */
 export const eul = (word: string): string => (endsInConsonant(word) ? '을' : '를');
 
-const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있어요';
+export const STORE_FULL = '창고가 가득 찬 작물은 밭에 그대로 있어요';
 
-/** Reports a harvest; empty when there is nothing to say. `fullClause` follows a harvest that left crops behind. */
+/**
+ * Reports a harvest. One without crops repeats an earlier one, whose reply was lost. `fullClause` follows a harvest that
+ * left crops behind.
+ */
 export function harvestText({ got, full }: Pick<HarvestReply, 'got' | 'full'>, fullClause = STORE_FULL): string {
   const crops = Object.entries(got).map(([id, n]) => {
     const crop = cropById(id);
     const name = crop ? crop.icon + tr(crop.name) : id;
     return trAs(`${name} ${n}개`, `작물 ${name} ${n}개`);
   });
-  if (!crops.length) return full ? STORE_FULL : '';
+  if (!crops.length) return full ? STORE_FULL : '이미 거뒀어요';
   return `${crops.join(' · ')} 거뒀어요 · ${full ? fullClause : '다시 심었어요'}`;
 }

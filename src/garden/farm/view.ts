@@ -10,7 +10,7 @@ export interface FarmView {
   now(): number;
   /** Adds a listener for changes. Returns the function that removes it. */
   on(fn: (farm: FarmState | null) => void): () => void;
-  /** Harvests and replants every ripe plot. Null when there is nothing to say, or after a failure, which `toast` shows. */
+  /** Harvests and replants every ripe plot. Null after a failure, which `toast` shows. */
   harvest(toast?: Toast): Promise<{ readonly msg: string } | null>;
   panel(el: HTMLElement, options?: PanelOptions): FarmPanel;
 }
@@ -22,8 +22,7 @@ export const farmView = (onShop: (item: string) => void): FarmView => ({
   on: Farm.on,
   async harvest(toast) {
     const reply = await Farm.act('POST /farm/harvest', { again: true }, { toast });
-    const msg = reply && harvestText(reply, '창고가 가득 찬 작물은 밭에 그대로');
-    return msg ? { msg } : null;
+    return reply && { msg: harvestText(reply, '창고가 가득 찬 작물은 밭에 그대로') };
   },
   panel: (el, options) => mountFarm(el, { onShop, ...options }),
 });

@@ -1,7 +1,7 @@
-// The camera of the walkable view: behind the doll and in front of walls, or in the doll's eyes.
+// The camera of the walkable view: behind the doll, where it sees through walls, or in the doll's eyes.
 
 import { type Material, type PerspectiveCamera, Plane, Raycaster, Vector2, Vector3 } from 'three';
-import { clamp, patch } from '../../../base/util.ts';
+import { clamp, lerp, patch } from '../../../base/util.ts';
 import type { Pose } from '../doll/pose.ts';
 import { materialsOf, SIDES } from '../kit.ts';
 import type { GardenSpace, Spot, Wall } from '../world/space.ts';
@@ -10,22 +10,20 @@ import { LEVEL_LOOK, type ViewState } from './state.ts';
 /** The heights above the doll's origin of the first person's eyes, and of the point that the third person looks at. */
 const EYE_Y: Record<Pose, number> = { walk: 1.55, jump: 1.55, sit: 1.45, ride: 1.45, swim: 1.3, lie: 0.2 };
 const HEAD_Y: Record<Pose, number> = { walk: 1.35, jump: 1.35, sit: 1.35, ride: 1.35, swim: 1.2, lie: 0.2 };
-/** A wall that hides the doll's head or a shoulder turns see-through. Indoors the knees count too. */
-const CROWN_Y = 1.65;
-const SHOULDER_Y = 1.2;
+/** A wall that hides one of the doll's ears, the chest or the knees turns see-through. */
+const EAR_Y = 1.5;
+const CHEST_Y = 1;
 const KNEE_Y = 0.35;
 /** Less than the doll's least distance from a wall. */
-const HALF_SHOULDERS = 0.2;
+const HALF_HEAD = 0.23;
 /** From the middle of a lying doll to its eyes. */
 const TO_PILLOW = 0.7;
 
 /** Keeps the camera above the ground and the water. */
 const LOWEST = 0.22;
-/** The camera stays this far in front of a wall, but no closer than `CLOSEST` to the head. */
-const WALL_GAP = 0.25;
-/** Any closer, and the doll would fill the picture. The camera then stands in the wall or behind it. */
-const CLOSEST = 2.2;
-const SEE_THROUGH = 0.22;
+const SEE_THROUGH = 0.1;
+/** The time in which a wall turns see-through and back. One that only grazes the line of sight then does not flicker. */
+const FADE_SECONDS = 0.25;
 /** The part of the opening flight that passes in a second. */
 const INTRO_RATE = 1.4;
 
@@ -38,7 +36,7 @@ export function resetCamera(s: ViewState, { outdoor }: GardenSpace): void {
 }
 
 export function zoom(s: ViewState, factor: number): void {
-  if (s.view === '3p') s.dist = clamp(s.dist * factor, CLOSEST, 9);
+  if (s.view === '3p') s.dist = clamp(s.dist * factor, 2.2, 9);
 }
 
 /** Turns the camera by a drag of that many pixels. */
@@ -67,14 +65,9 @@ function firstPerson(s: ViewState): Shot {
   return { eye, target: direction(s.yaw + Math.PI, s.look).add(eye) };
 }
 
-function thirdPerson(s: ViewState, { occ }: GardenSpace): Shot {
+function thirdPerson(s: ViewState): Shot {
   const head = abovePlayer(s, HEAD_Y[s.st]);
-  const back = direction(s.yaw, s.pitch);
-  ray.set(head, back);
-  ray.far = s.dist;
-  const [wall] = ray.intersectObjects([...occ], false);
-  const distance = wall ? Math.max(CLOSEST, wall.distance - WALL_GAP) : s.dist;
-  return { eye: back.multiplyScalar(distance).add(head), target: head };
+  return { eye: direction(s.yaw, s.pitch).multiplyScalar(s.dist).add(head), target: head };
 }
 
 /** Blends the shot towards a high corner of the space, less with every frame. */
@@ -84,32 +77,38 @@ function flyIn(s: ViewState, { eye, target }: Shot, { center, viewDist }: Garden
   target.lerp(center, s.intro ** 2);
 }
 
+/** Only the wall and its own children count. Its trim lies deeper, and is too thin to hide the doll. */
 function isBetween(wall: Wall, from: Vector3, to: Vector3): boolean {
   ray.set(from, to.clone().sub(from).normalize());
   ray.far = from.distanceTo(to);
-  return ray.intersectObject(wall, false).length > 0;
+  return ray.intersectObjects([wall, ...wall.children], false).length > 0;
 }
 
 /** The opacity that each material had before it was first faded. */
 const ownOpacity = new WeakMap<Material, number>();
+/** How far each wall has turned see-through, from 0 to 1. */
+const faded = new WeakMap<Wall, number>();
 
-function setSeeThrough(material: Material, isSeeThrough: boolean): void {
+function setSeeThrough(material: Material, share: number): void {
   const own = ownOpacity.get(material) ?? material.opacity;
   ownOpacity.set(material, own);
-  patch(material, { opacity: isSeeThrough ? SEE_THROUGH * own : own, depthWrite: !isSeeThrough });
+  patch(material, { opacity: own * lerp(1, SEE_THROUGH, share), depthWrite: share < 0.5 });
 }
 
-function fadeWalls(s: ViewState, eye: Vector3, { fade, outdoor }: GardenSpace): void {
+function fadeWalls(s: ViewState, eye: Vector3, { fade }: GardenSpace, dt: number): void {
   const across = direction(s.yaw + Math.PI / 2, 0);
   const watched = [
-    ...SIDES.map((side) => abovePlayer(s, SHOULDER_Y).addScaledVector(across, side * HALF_SHOULDERS)),
-    ...(outdoor ? [CROWN_Y] : [CROWN_Y, KNEE_Y]).map((height) => abovePlayer(s, height)),
+    ...SIDES.map((side) => abovePlayer(s, EAR_Y).addScaledVector(across, side * HALF_HEAD)),
+    ...[CHEST_Y, KNEE_Y].map((height) => abovePlayer(s, height)),
   ];
   for (const wall of fade) {
     // Cast from the doll: a ray from a camera inside the wall would meet only back faces, which do not count.
     const hides = s.view === '3p' && watched.some((point) => isBetween(wall, point, eye));
+    const change = (hides ? dt : -dt) / FADE_SECONDS;
+    const share = clamp((faded.get(wall) ?? Number(hides)) + change, 0, 1);
+    faded.set(wall, share);
     wall.traverse((part) => {
-      for (const material of materialsOf(part)) setSeeThrough(material, hides);
+      for (const material of materialsOf(part)) setSeeThrough(material, share);
     });
   }
 }
@@ -125,10 +124,10 @@ export function updateCamera(
   if (tangent) s.yaw = Math.atan2(-tangent.x, -tangent.z);
   if (tangent && s.view === '1p') s.look = Math.max(-0.9, Math.asin(tangent.y));
 
-  const shot = s.view === '1p' ? firstPerson(s) : thirdPerson(s, space);
+  const shot = s.view === '1p' ? firstPerson(s) : thirdPerson(s);
   shot.eye.y = Math.max(shot.eye.y, LOWEST);
   if (s.intro > 0) flyIn(s, shot, space, dt);
   camera.position.copy(shot.eye);
   camera.lookAt(shot.target);
-  fadeWalls(s, shot.eye, space);
+  fadeWalls(s, shot.eye, space, dt);
 }

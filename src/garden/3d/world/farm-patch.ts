@@ -2,8 +2,8 @@
 
 import type { Group, Object3D, Sprite } from 'three';
 import { patch } from '../../../base/util.ts';
-import type { FarmPlot, FarmState } from '../../../net/routes.ts';
-import { cropById, FARM, growMs } from '../../farm/rules.ts';
+import type { FarmPlot } from '../../../net/routes.ts';
+import { cropById, FARM, fitting, growMs } from '../../farm/rules.ts';
 import { fuse, group, place, placements, repeat } from '../batch.ts';
 import { box, dispose, label, moved, SIDES, shadows } from '../kit.ts';
 import { plant, seedling, spotsOf } from './crops.ts';
@@ -41,16 +41,6 @@ function plotsOf(farm: FarmReader) {
     .map((plot) => ({ ...plot, growth: growthOf(plot, now), stage: stageOf(growthOf(plot, now)) }));
 }
 type ShownPlot = ReturnType<typeof plotsOf>[number];
-
-/** How many of the plots a harvest would take. Each gives one unit, and the storehouse holds `storeMax` of each crop. */
-function fitting(plots: readonly FarmPlot[], state: FarmState | null): number {
-  if (!state) return 0;
-  const units = { ...state.store };
-  return plots.filter(({ crop }) => {
-    units[crop] = (units[crop] ?? 0) + 1;
-    return units[crop] <= state.storeMax;
-  }).length;
-}
 
 /** Changes when a picture of the farm has to be built again, but not as time passes within a stage. */
 export function farmSig(farm?: FarmReader | null): string {

@@ -28,7 +28,7 @@ interface Building {
   readonly still: readonly Object3D[];
   /** Signs, and meshes that the view fades, tests or animates. */
   readonly live: readonly Object3D[];
-  readonly occ: readonly Wall[];
+  readonly fade: readonly Wall[];
   readonly flows: readonly Flow[];
   readonly door: SpaceTrigger;
 }
@@ -62,15 +62,17 @@ export function house(back: number, ctx: SpaceContext): Building {
   const walls = fading(
     box(5, 2.3, 4, painted(tx, 'plaster', 2.5, 1.2), HOUSE_X, 1.15, z),
     moved(group(...houseFront(tx)), HOUSE_X, 0, front),
+    box(5.3, 0.16, 4.3, STONE, HOUSE_X, 0.08, z),
   );
   const roof = fading(
     moved(gable(5.8, 4.7, 1.6, painted(tx, 'roof')), HOUSE_X, 2.28, z),
     box(0.45, 1.1, 0.45, painted(tx, 'brick', 0.5, 1), 4.7, 3.3, z - 0.6),
   );
+  walls.attach(roof);
   return {
-    still: [box(5.3, 0.16, 4.3, STONE, HOUSE_X, 0.08, z)],
-    live: [walls, roof],
-    occ: [walls, roof],
+    still: [],
+    live: [walls],
+    fade: [walls],
     flows: [],
     door: trigger(HOUSE_X, front + 0.7, 1.2, '🏠 집 들어가기', () => ctx.go('house', 'fromGarden')),
   };
@@ -87,15 +89,14 @@ export function parkEntrance(x: number, back: number, ctx: SpaceContext): Buildi
   const curve = curveThrough([x + 1.4, 2.2, back + 1], [x + 0.9, 1.4, back + 1.6], [x + 0.2, 0.55, back + 1.5]);
   const slide = slideTrough(curve, 0.18, tx, 36);
   tower.attach(slide.trough); // so that both turn see-through together
-  const sign = moved(label('🌊 워터파크', { size: 34, scale: 0.42 }), x, 2.6, back + 3.2);
+  const entrance = gate(x, back + 3.2, 2.8, 2, label('🌊 워터파크', { size: 34, scale: 0.42 }));
   return {
     still: [
       box(4, 0.25, 3, painted(tx, 'stone', 2, 1.5), x, 0.12, back + 1.5),
       box(2.4, 0.06, 1.8, WHITE, x - 0.4, 0.27, back + 1.4),
-      ...gate(x, back + 3.2, 2.8, 2),
     ],
-    live: [pool, tower, sign],
-    occ: [tower],
+    live: [pool, tower, entrance],
+    fade: [tower, entrance],
     flows: [
       { t: map, x: 0.03, y: 0.02 },
       { t: normalMap, x: 0.05, y: 0.03 },
@@ -137,7 +138,7 @@ export function buildingSite(x: number, back: number, ctx: SpaceContext): Buildi
     ],
     // A miniature shows no text.
     live: ctx.mini ? [] : lines,
-    occ: [],
+    fade: [],
     flows: [],
     door: trigger(x, back + 3.9, 1.3, '🛒 워터파크 짓기 (상점)', () => ctx.shop('fac_waterpark')),
   };

@@ -4,12 +4,12 @@ import { type Group, type Object3D, Vector3 } from 'three';
 import { dataOf } from '../../../wallet/cosmetics.ts';
 import { GARDEN_MIN } from '../../../wallet/items/index.ts';
 import { fuse, group, place, repeat } from '../batch.ts';
-import { box, plane, shadows, type TextureSet } from '../kit.ts';
+import { box, cyl, moved, plane, scaled, shadows, type TextureSet } from '../kit.ts';
 import { type BoardPlan, boardGround, decorations } from './board.ts';
 import { type FarmPatch, farmPatch } from './farm-patch.ts';
 import { buildingSite, HOUSE_X, house, parkEntrance } from './front-yard.ts';
 import { treeModel } from './models.ts';
-import { lawn, painted, post, WOOD } from './parts.ts';
+import { fading, lawn, painted, post, UNSEEN, WOOD } from './parts.ts';
 import { LAWN_REACH, scenery } from './scenery.ts';
 import {
   type Area,
@@ -19,6 +19,7 @@ import {
   type SpaceContext,
   type SpaceTrigger,
   type WalkGrid,
+  type Wall,
   within,
 } from './space.ts';
 
@@ -68,11 +69,11 @@ const bareAreas = ({ n, ox, W }: Plan): Area[] => [
   [W - 5.6, W - 1.4, n + 0.8, n + 4.6], // water park
 ];
 
-function yardTrees({ n, W }: Plan, cells: WalkGrid): Group {
-  const [columns, row] = [[1, W - 2], n + 6];
-  for (const x of columns) cells.set(x, row, x, row, BLOCKED);
-  const places = columns.map((x) => place(x + 0.5, 0, row + 0.5, 0, 1.25));
-  return repeat(treeModel('tree'), places);
+function yardTree(column: number, row: number, cells: WalkGrid): Wall {
+  cells.set(column, row, column, row, BLOCKED);
+  const [x, z] = [column + 0.5, row + 0.5];
+  const tree = moved(scaled(treeModel('tree'), 1.25, 1.25, 1.25), x, 0, z);
+  return fading(cyl(0.45, 0.45, 1.2, UNSEEN(), x, 1.35, z), tree);
 }
 
 function outerLawn({ W, H }: Plan, tx: TextureSet): Object3D {
@@ -107,10 +108,10 @@ export function buildGarden(ctx: SpaceContext): GardenSpace {
   const board = decorations(plan, cells, ctx);
   const home = house(n + 1, ctx);
   const park = (ctx.fac.includes('waterpark') ? parkEntrance : buildingSite)(parkX, n + 1, ctx);
-  const walls = [...home.occ, ...park.occ];
+  const trees = [1, W - 2].map((column) => yardTree(column, n + 6, cells));
   const farm = ctx.farm ? farmPatch(ctx.farm, cells, { mini, x0: W - FARM_WIDTH }) : null;
 
-  const root = group(boardGround(plan, ground, ctx.aniso), board.root, fenceRing(W, H), yardTrees(plan, cells));
+  const root = group(boardGround(plan, ground, ctx.aniso), board.root, fenceRing(W, H), ...trees);
   root.add(fuse(...paths(plan, tx), ...home.still, ...park.still), ...home.live, ...park.live);
   if (farm) root.add(farm.root);
   if (!mini) root.add(outerLawn(plan, tx));
@@ -125,8 +126,7 @@ export function buildGarden(ctx: SpaceContext): GardenSpace {
     name: '내 정원',
     ...cells,
     root,
-    occ: walls,
-    fade: walls,
+    fade: [...home.fade, ...park.fade, ...trees],
     trig: [home.door, park.door, ...(farm && !mini ? [farmTrigger(W - 2, farm, ctx)] : [])],
     bob: board.bob,
     flows: park.flows,

@@ -111,8 +111,6 @@ export function buildHouse(ctx: SpaceContext): GardenSpace {
     name: '집',
     ...cells,
     root,
-    // The camera looks in from outside. Pulled in at a wall, it would show little but the doll's hat.
-    occ: [],
     fade: room,
     trig: [
       ...SEATS.map((seat) => trigger(seat.out.x, seat.out.z, 0.85, '🪑 의자에 앉기', () => ctx.sit(seat))),

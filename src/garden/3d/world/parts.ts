@@ -25,6 +25,9 @@ export function shadowless<T extends Object3D>(part: T): T {
   return part;
 }
 
+/** For a wall that stands in for its trim where the camera's rays would slip between the parts. */
+export const UNSEEN = () => M(WHITE, { visible: false });
+
 /** Prepares a wall for a space's `fade`. The `trim` stays where it is in the space, and turns see-through with the wall. */
 export function fading(wall: Wall, ...trim: Object3D[]): Wall {
   wall.attach(fuse(...trim)).traverse((part) => {

@@ -91,8 +91,6 @@ export interface GardenSpace extends WalkGrid {
   readonly id: SpaceId;
   readonly name: string;
   readonly root: Group;
-  /** The third-person camera is pulled in front of these. Each is in `fade` too, as there may be no room in front. */
-  readonly occ: readonly Wall[];
   /** These turn see-through, with their children, while they hide the player. All their materials are transparent. */
   readonly fade: readonly Wall[];
   readonly trig: readonly SpaceTrigger[];

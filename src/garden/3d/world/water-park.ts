@@ -2,12 +2,35 @@
 
 import { type Curve, type Object3D, Vector3 } from 'three';
 import { fuse, group } from '../batch.ts';
-import { box, cone, cyl, label, M, moved, plane, shadows, type TextureSet, turned, waterNormal } from '../kit.ts';
+import {
+  box,
+  cone,
+  cyl,
+  label,
+  M,
+  moved,
+  plane,
+  type Surface,
+  shadows,
+  type TextureSet,
+  turned,
+  waterNormal,
+} from '../kit.ts';
 import { gate } from './gate.ts';
-import { corners, fading, lawn, painted, pole, post, rippled, shadowless, WHITE } from './parts.ts';
+import { corners, fading, lawn, painted, pole, post, rippled, shadowless, UNSEEN, WHITE } from './parts.ts';
 import { LAWN_REACH, scenery } from './scenery.ts';
 import { curveThrough, slideTrough } from './slide.ts';
-import { type Area, BLOCKED, type GardenSpace, grid, type SpaceContext, SWIM, trigger, within } from './space.ts';
+import {
+  type Area,
+  BLOCKED,
+  type GardenSpace,
+  grid,
+  type SpaceContext,
+  SWIM,
+  trigger,
+  type Wall,
+  within,
+} from './space.ts';
 
 const W = 16;
 const H = 14;
@@ -55,16 +78,17 @@ const basin = (tx: TextureSet): Object3D[] => [
   ]),
 ];
 
+const [RISE, RUN] = [(DECK - 0.4) / 4, 0.6];
+/** A beam that lies along the tower's steps. */
+const sloping = (w: number, d: number, surface: Surface) =>
+  turned(box(w, 4.3, d, surface, 12.55, 1.66, 3.33), -Math.atan2(RUN, RISE), 0, 0);
+
 /** The tower's white bands, and the steps up its side on a sloping beam. */
-function towerTrim(): Object3D[] {
-  const [rise, run] = [(DECK - 0.4) / 4, 0.6];
-  const beam = box(0.12, 4.3, 0.12, WHITE, 12.55, 1.66, 3.33);
-  return [
-    ...[0.55, 1.5, 2.45, DECK].map((y) => box(2.02, 0.12, 3.02, WHITE, 14, y, 2.5)),
-    ...[0, 1, 2, 3, 4].map((i) => box(0.9, 0.12, 0.5, '#ffccbc', 12.55, 0.4 + i * rise, 4.4 - i * run)),
-    turned(beam, -Math.atan2(run, rise), 0, 0),
-  ];
-}
+const towerTrim = (): Object3D[] => [
+  ...[0.55, 1.5, 2.45, DECK].map((y) => box(2.02, 0.12, 3.02, WHITE, 14, y, 2.5)),
+  ...[0, 1, 2, 3, 4].map((i) => box(0.9, 0.12, 0.5, '#ffccbc', 12.55, 0.4 + i * RISE, 4.4 - i * RUN)),
+  sloping(0.12, 0.12, WHITE),
+];
 
 /** A railing around the deck, open towards the steps and the slide. */
 const railing = (): Object3D[] => [
@@ -85,15 +109,19 @@ const slidePosts = (curve: Curve<Vector3>): Object3D[] =>
     return cyl(0.07, 0.07, top - foot, '#e0e0e0', x, (top + foot) / 2, z, 10);
   });
 
-function lounger(row: number, i: number): Object3D {
+function lounger(row: number): Object3D {
   const parts = group(
     box(0.7, 0.12, 1.6, WHITE, 0, 0.3),
     box(0.7, 0.4, 0.12, WHITE, 0, 0.45, -0.75),
     ...corners(0.28, 0.65, (x, z) => post(0.07, 0.26, WHITE, x, z)),
-    pole(0.04, 2.2, '#9e9e9e', -0.9),
-    cone(0.95, 0.5, M(i === 1 ? '#4db6ac' : '#f06292', { roughness: 0.6 }), -0.9, 2.3, 0, 12),
   );
   return moved(parts, 1.5, 0, row + 0.5);
+}
+
+function parasol(row: number, i: number): Wall {
+  const [x, z] = [0.6, row + 0.5];
+  const shade = cone(0.95, 0.5, M(i === 1 ? '#4db6ac' : '#f06292', { roughness: 0.6 }), x, 2.3, z, 12);
+  return fading(shade, pole(0.04, 2.2, '#9e9e9e', x, z));
 }
 
 export function buildWater(ctx: SpaceContext): GardenSpace {
@@ -113,12 +141,13 @@ export function buildWater(ctx: SpaceContext): GardenSpace {
   const surface = shadowless(plane(9, 6, rippled('#2f9fd8', 0.6, { map, normalMap, ...clear }), 7.5, 8, -0.05));
   // After the slide, whose end lies under the surface.
   surface.renderOrder = 2;
-  const tower = fading(box(2, DECK, 3, '#ff8a65', 14, DECK / 2, 2.5), ...towerTrim(), ...railing());
+  const block = box(2, DECK, 3, '#ff8a65', 14, DECK / 2, 2.5).attach(sloping(0.9, 0.4, UNSEEN()));
+  const tower = fading(block, ...towerTrim(), ...railing());
   const slide = slideTrough(SLIDE, SLIDE_RADIUS, tx);
-  const fittings = [...slidePosts(SLIDE), ...LOUNGER_ROWS.map(lounger), ...gate(1.5, 12.5, 2.4, 2.2)];
-  const sign = moved(label('🚪 정원으로', { size: 30, scale: 0.36 }), 1.5, 2.7, 12.5);
+  const exit = gate(1.5, 12.5, 2.4, 2.2, label('🚪 정원으로', { size: 30, scale: 0.36 }));
+  const fade = [tower, fading(slide.trough, ...slidePosts(SLIDE)), exit, ...LOUNGER_ROWS.map(parasol)];
 
-  const root = group(fuse(...grounds(tx), ...basin(tx), ...fittings), surface, tower, slide.trough, sign);
+  const root = group(fuse(...grounds(tx), ...basin(tx), ...LOUNGER_ROWS.map(lounger)), surface, ...fade);
   shadows(root);
   root.add(scenery(W, H, ctx.q ?? 'mid', () => false));
 
@@ -127,8 +156,7 @@ export function buildWater(ctx: SpaceContext): GardenSpace {
     name: '워터파크',
     ...cells,
     root,
-    occ: [tower],
-    fade: [tower, slide.trough],
+    fade,
     trig: [
       trigger(12.5, 4.8, 1.1, '🛝 미끄럼틀 타기', () => ctx.ride(SLIDE)),
       trigger(1.5, 13.2, 1, '🚪 정원으로 나가기', () => ctx.go('garden', 'water')),

@@ -235,11 +235,16 @@ test('in the water park the low steps and the low slide block their cells, and t
 
 test.each([
   ['the door of the house', 'garden', 3.5, 11.4, Math.PI],
+  ['the house and its roof', 'garden', 3.5, 6.5, 0],
+  ['a tree of the front yard', 'garden', 12.5, 11.5, 0],
+  ["the gate's sign", 'garden', 10.5, 6.6, 0],
   ["the entrance's tower and slide", 'garden', 11.9, 6.3, 0],
   ['a window', 'house', 2, 0.4, Math.PI],
   ['a corner of the room', 'house', 0.3, 0.3, -0.75 * Math.PI],
   ['the tower', 'water', 14, 0.7, 0],
+  ["the tower's steps", 'water', 12.5, 5.3, Math.PI],
   ['the slide and its water', 'water', 12.5, 6.7, 0],
+  ['a parasol', 'water', 2.5, 8.5, -Math.PI / 2],
 ] as const)('the camera sees the doll through %s', (_, id, x, z, yaw) => {
   const space = BUILD[id](context({ fac: ['waterpark'], q: 'low' }));
   const [s, camera] = [newState(), new PerspectiveCamera()];
