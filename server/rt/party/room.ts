@@ -114,6 +114,8 @@ export function partyRoom(
     members = members.filter((one) => one !== member);
     round?.removePlayer(player, gone);
     if (member && gone) awaitReturn(member);
+    const isPlayed = seated.some((one) => one && (members.includes(one) || absent.has(one)));
+    if (!isPlayed && !isDeserted()) round?.abort('error'); // whoever waits for the next one need not watch the AI
     broadcastState();
     closeIfUnused();
   }
