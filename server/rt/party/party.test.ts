@@ -130,6 +130,21 @@ describe('a member who dropped', () => {
     expect(await (await comeBack(own)).waitFor('pstart')).toMatchObject({ you: 1, n: 0 });
   });
 
+  test('waits in the room if the others have begun a round, until it ends or they leave', async () => {
+    const [host, second, third] = await room(3);
+    const own = await stateOf(host);
+    await dropAll(server.url, [host]);
+    second.send({ t: 'pstart' });
+    await second.waitFor('pstart');
+    const back = await comeBack(own);
+    expect(await back.waitFor('pstate', 'err')).toMatchObject({ you: 0, playing: true });
+    expect(await stateAfter(back, { t: 'pstart' })).toMatchObject({ playing: true });
+    second.send({ t: 'pleave' });
+    expect(await back.waitFor('pstate')).toMatchObject({ playing: true });
+    third.send({ t: 'pleave' });
+    expect(await back.waitFor('pstate')).toMatchObject({ playing: false, members: [{}] });
+  });
+
   test('joins the other team if somebody else has filled up the old one', async () => {
     const [, , third] = await room(3);
     const own = await stateOf(third);

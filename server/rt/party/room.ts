@@ -83,6 +83,7 @@ export function partyRoom(
     key: member.key,
     max,
     lock: lock.locked,
+    playing: round !== null,
     opt,
     host: 0,
     you: members.indexOf(member),
@@ -113,6 +114,8 @@ export function partyRoom(
     members = members.filter((one) => one !== member);
     round?.removePlayer(player, gone);
     if (member && gone) awaitReturn(member);
+    const isPlayed = seated.some((one) => one && (members.includes(one) || absent.has(one)));
+    if (!isPlayed && !isDeserted()) round?.abort('error'); // whoever waits for the next one need not watch the AI
     broadcastState();
     closeIfUnused();
   }
@@ -203,9 +206,8 @@ export function partyRoom(
 
   /** Lets a member back in whose page still shows the room. Returns why not, or null. */
   function comeBack(member: Member, player: Player): string | null {
-    if (round) {
-      const seat = seated.indexOf(member);
-      if (seat < 0) return TEXT.closed;
+    const seat = seated.indexOf(member);
+    if (round && seat >= 0) {
       rejoin(round, seat, member, player);
       round.start(seat); // it began after the loss of the socket, but before the server had noticed that
       return null;
@@ -224,8 +226,8 @@ export function partyRoom(
       if (t === 'chat') {
         const people = members.map((one) => one.player);
         chat(player, message, people);
-      } else if (round) round.receive(player, message);
-      else if (t === 'pstart' && member === members[0] && members.length > 1) start();
+      } else if (round && seated.includes(member)) round.receive(player, message);
+      else if (t === 'pstart' && !round && member === members[0] && members.length > 1) start();
       else if (change(member, message)) broadcastState();
       else if (t !== 'away') player.send(stateFor(member));
     },

@@ -214,6 +214,7 @@ export default {
   '{0}/{1}명': '{0}/{1}',
   '{0}명이 모였어요': '{0} players here',
   '방장이 시작하기를 기다려요': 'Waiting for the host',
+  '친구들이 게임 중이에요': 'Your friends are playing',
   방장: 'Host',
   '빈 자리': 'Empty',
   'AI 자리': 'AI seat',
@@ -234,6 +235,7 @@ export default {
   '친구에게 방 번호를 알려 주세요. 2명 이상이면 시작할 수 있어요':
     'Give your friends the room number. You can start with 2 or more players',
   '방장이 시작하면 바로 시작해요': 'The game begins when the host starts it',
+  '이 판이 끝나면 다음 판부터 함께해요': "You'll join in when this game is over",
   '원하는 팀의 「이 팀으로」를 눌러 편을 고르세요': "Tap 'Join team' to pick a side",
   '{0}님은 AI와 한 팀이에요': '{0} will team up with the AI',
   'A팀 {0}명': '{0} on Team A',

@@ -39,7 +39,8 @@ export function roomSheet(view: View): Markup {
   const { g, room, invitation } = view;
   const n = room.members.length;
   const isHost = room.you === room.host;
-  const title = n < 2 ? '친구를 기다리는 중…' : isHost ? `${n}명이 모였어요` : '방장이 시작하기를 기다려요';
+  const gathered = isHost ? `${n}명이 모였어요` : '방장이 시작하기를 기다려요';
+  const title = room.playing ? '친구들이 게임 중이에요' : n < 2 ? '친구를 기다리는 중…' : gathered;
   return html`
     ${head(g, title, `#${room.code} · ${n}/${room.max}명 · 서울 서버`)}
     <div class="party-table">
@@ -52,7 +53,7 @@ export function roomSheet(view: View): Markup {
       ${pick(g, room)}
     </div>
     <footer class="party-acts">
-      ${isHost && n > 1 && html`<button type="button" class="btn go" data-ask="start">${icon('play')}시작하기</button>`}
+      ${isHost && n > 1 && !room.playing && html`<button type="button" class="btn go" data-ask="start">${icon('play')}시작하기</button>`}
       ${n < 2 && html`<button type="button" class="btn" data-alone>기다리지 않고 AI와 한 판</button>`}
       ${leaveButton}
     </footer>`;
@@ -96,6 +97,7 @@ function teams(view: View): Markup {
 // ── tips and choices ─────────────────────────────────────────────────────────────────────────────────────────────────
 
 function tip(g: GameDef, room: PartyRoom, isHost: boolean): Markup {
+  if (room.playing) return html`이 판이 끝나면 다음 판부터 함께해요`;
   const { members, opt, max, you } = room;
   const n = members.length;
   const others = members.filter((member) => sideOf(member) !== sideOf(members[you]));

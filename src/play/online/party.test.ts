@@ -64,6 +64,13 @@ test.each([
   expect(at('.meet-tip').textContent?.includes('이 팀으로')).toBe(isTold);
 });
 
+test('the host cannot start while the others finish a round', () => {
+  receive({ ...room, playing: true });
+  expect(at('[data-ask="start"]')).toBeNull();
+  receive({ ...room, playing: false });
+  expect(at('[data-ask="start"]')).not.toBeNull();
+});
+
 test('a lost socket leads back to the room, unless the player leaves', async () => {
   connect.mockRejectedValueOnce(new Error('connect'));
   receive({ t: 'closed' });
