@@ -27,7 +27,13 @@ test('after a deploy has removed their scripts, a tab and a game open through a 
 
   await tab(page, 'home').tap();
   await remove('**/assets/slide-*.js');
+  // Holds the offer's first moment, however slow the machine is.
+  const hold = await page.addStyleTag({ content: '#dialog > * { animation-play-state: paused !important }' });
   await page.locator('.game-card[data-game="slide"]').tap();
+  await expect(button(page, '다시 열기')).toBeVisible();
+  await page.locator('#dialog').evaluate((el) => Promise.all(el.getAnimations().map(({ finished }) => finished)));
+  await page.touchscreen.tap(9, 9); // the second tap of a double one would cancel it
+  await hold.evaluate((style) => (style as HTMLElement).remove());
   await button(page, '다시 열기').tap();
   await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
 });

@@ -34,7 +34,11 @@ function load(): Promise<Screen> {
 
 /** Waits for the play screen and, side by side with it, for the code of `game`. */
 const request = (game: string | null, options: Demand, open: (screen: Screen) => void): Promise<void> =>
-  whenLoaded(Promise.all([load(), game && loadGame(game)]), options, ([loaded]) => open(loaded));
+  whenLoaded(
+    () => Promise.all([load(), game && loadGame(game)]),
+    options,
+    ([loaded]) => open(loaded),
+  );
 
 export const openGame = (id: string, opts: OpenOptions = {}): Promise<void> =>
   request(id, { address: gameAddress(id, opts) }, (s) => s.openGame(id, opts));

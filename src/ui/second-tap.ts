@@ -21,6 +21,9 @@ export function guardSecondTap(): void {
   if (lastClick?.eventPhase && lastClick.detail) until = lastClick.timeStamp + TAP_GUARD_MS;
 }
 
+/** Whether a press is being handled that has closed nothing, so that what opens now is what the player asked for. */
+export const isAskedFor = (): boolean => !until && Boolean(lastClick?.eventPhase);
+
 const isNear = (a: MouseEvent, b: MouseEvent, reach: number): boolean =>
   dist(a.clientX, a.clientY, b.clientX, b.clientY) < reach;
 
