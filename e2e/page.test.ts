@@ -38,15 +38,23 @@ test('after a deploy has removed their scripts, a tab and a game open through a 
   await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
 });
 
-test('a member whose background code keeps failing is offered a reload, and is synced after it', async ({ page }) => {
-  await join(page);
-  const code = '**/assets/member-*.js';
-  await page.route(code, (route) => route.abort());
-  await page.reload();
-  await button(page, '다시 열기').waitFor();
-  await page.unroute(code);
-  await Promise.all([page.waitForResponse('**/api/inventory'), button(page, '다시 열기').tap()]);
-});
+for (const answer of ['다시 열기', '나중에']) {
+  test(`a member whose background code keeps failing is offered a reload, and is synced after "${answer}"`, async ({
+    page,
+  }) => {
+    await page.clock.install();
+    await join(page);
+    const code = '**/assets/member-*.js';
+    await page.route(code, (route) => route.abort());
+    await page.reload();
+    await button(page, answer).waitFor();
+    await page.unroute(code);
+    const synced = page.waitForResponse('**/api/inventory');
+    await button(page, answer).tap();
+    await page.clock.runFor(60_000);
+    await synced;
+  });
+}
 
 for (const { what, from, press, code, sign } of [
   { what: 'game', from: 'home', press: '.game-card[data-game="slide"]', code: 'play', sign: '.toast.show' },
