@@ -13,6 +13,17 @@ test('a screen whose code did not come is fetched by the next press', async ({ p
   await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
 });
 
+test('a screen that throws while it is drawn offers a reload', async ({ page }) => {
+  const body = 'export function renderSettings() { throw new Error("broken"); }';
+  await page.route('**/assets/settings-*.js', (route) => route.fulfill({ contentType: 'text/javascript', body }), {
+    times: 1,
+  });
+  await page.goto('/');
+  await tab(page, 'settings').tap();
+  await button(page, '다시 열기').tap();
+  await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
+});
+
 test('after a deploy has removed their scripts, a tab and a game open through a reload', async ({ page }) => {
   let loads = 0;
   page.on('request', (request) => request.isNavigationRequest() && loads++);
