@@ -67,6 +67,18 @@ for (const answer of ['다시 열기', '나중에']) {
   });
 }
 
+test('under the update lock of the Android app no key opens anything', async ({ page }) => {
+  await page.addInitScript('globalThis.MorasolShell = { native: true, plugins: {} }');
+  const json = { version: '99.0.0', code: 990000, file: '/download/morasol.apk' };
+  await page.route('/download/version.json', (route) => route.fulfill({ json }));
+  await page.goto('/');
+  await page.getByText('업데이트가 필요해요').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('#auth button').first().focus();
+  await page.keyboard.press('Tab');
+  await expect(button(page, '지금 업데이트')).toBeFocused();
+});
+
 for (const { what, from, press, code, sign } of [
   { what: 'game', from: 'home', press: '.game-card[data-game="slide"]', code: 'play', sign: '.toast.show' },
   { what: 'garden', from: 'profile', press: '.garden-door', code: 'open', sign: '.garden-door[aria-busy="true"]' },
