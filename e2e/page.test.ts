@@ -13,6 +13,17 @@ test('a screen whose code did not come is fetched by the next press', async ({ p
   await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
 });
 
+test('a screen that throws while it is drawn offers a reload', async ({ page }) => {
+  const body = 'export function renderSettings() { throw new Error("broken"); }';
+  await page.route('**/assets/settings-*.js', (route) => route.fulfill({ contentType: 'text/javascript', body }), {
+    times: 1,
+  });
+  await page.goto('/');
+  await tab(page, 'settings').tap();
+  await button(page, '다시 열기').tap();
+  await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
+});
+
 test('after a deploy has removed their scripts, a tab and a game open through a reload', async ({ page }) => {
   let loads = 0;
   page.on('request', (request) => request.isNavigationRequest() && loads++);
@@ -27,19 +38,45 @@ test('after a deploy has removed their scripts, a tab and a game open through a 
 
   await tab(page, 'home').tap();
   await remove('**/assets/slide-*.js');
+  // Holds the offer's first moment, however slow the machine is.
+  const hold = await page.addStyleTag({ content: '#dialog > * { animation-play-state: paused !important }' });
   await page.locator('.game-card[data-game="slide"]').tap();
+  await expect(button(page, '다시 열기')).toBeVisible();
+  await page.locator('#dialog').evaluate((el) => Promise.all(el.getAnimations().map(({ finished }) => finished)));
+  await page.touchscreen.tap(9, 9); // the second tap of a double one would cancel it
+  await hold.evaluate((style) => (style as HTMLElement).remove());
   await button(page, '다시 열기').tap();
   await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
 });
 
-test('a member whose background code keeps failing is offered a reload, and is synced after it', async ({ page }) => {
-  await join(page);
-  const code = '**/assets/member-*.js';
-  await page.route(code, (route) => route.abort());
-  await page.reload();
-  await button(page, '다시 열기').waitFor();
-  await page.unroute(code);
-  await Promise.all([page.waitForResponse('**/api/inventory'), button(page, '다시 열기').tap()]);
+for (const answer of ['다시 열기', '나중에']) {
+  test(`a member whose background code keeps failing is offered a reload, and is synced after "${answer}"`, async ({
+    page,
+  }) => {
+    await page.clock.install();
+    await join(page);
+    const code = '**/assets/member-*.js';
+    await page.route(code, (route) => route.abort());
+    await page.reload();
+    await button(page, answer).waitFor();
+    await page.unroute(code);
+    const synced = page.waitForResponse('**/api/inventory');
+    await button(page, answer).tap();
+    await page.clock.runFor(60_000);
+    await synced;
+  });
+}
+
+test('under the update lock of the Android app no key opens anything', async ({ page }) => {
+  await page.addInitScript('globalThis.MorasolShell = { native: true, plugins: {} }');
+  const json = { version: '99.0.0', code: 990000, file: '/download/morasol.apk' };
+  await page.route('/download/version.json', (route) => route.fulfill({ json }));
+  await page.goto('/');
+  await page.getByText('업데이트가 필요해요').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('#auth button').first().focus();
+  await page.keyboard.press('Tab');
+  await expect(button(page, '지금 업데이트')).toBeFocused();
 });
 
 for (const { what, from, press, code, sign } of [

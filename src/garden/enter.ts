@@ -33,7 +33,7 @@ async function enter(data: () => OpenData, wait?: Promise<unknown>): Promise<voi
   if (!webgl2()) return toast(UNSUPPORTED);
   const uid = Auth.user?.id;
   const callbacks = { onShop: goShopItem, onClose: closed3D.emit, onFail: () => toast(NOT_LOADED) };
-  const [code] = (await demand3D(Promise.all([load3D(), wait]))) ?? [];
+  const [code] = (await demand3D(() => Promise.all([load3D(), wait]))) ?? [];
   if (!code || Auth.user?.id !== uid || !host('game').hidden) return;
   try {
     if (!code.openGarden3D({ ...data(), ...callbacks })) toast(UNSUPPORTED);

@@ -20,11 +20,11 @@ export async function load3D(): Promise<Garden3D> {
 let waits = 0;
 
 /** Waits for the garden's code. Meanwhile the buttons into the garden are marked as busy; without any, a toast shows. */
-export async function demand3D<T>(code: Promise<T>): Promise<T | null> {
+export async function demand3D<T>(load: () => Promise<T>): Promise<T | null> {
   const mine = ++waits;
   const doors = $$('.garden-door, .home-garden-door');
   for (const door of doors) door.ariaBusy = 'true';
-  const arrived = await demand(code, {
+  const arrived = await demand(load, {
     slow: doors.some(isRendered) ? '' : '정원을 불러오는 중…',
     offline: NOT_LOADED,
   });

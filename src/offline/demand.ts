@@ -34,8 +34,11 @@ export function dropTabDemand(): void {
   if (!pending?.outlivesTab) dropDemand();
 }
 
-/** Resolves with the code. Resolves to null if the download fails, or as soon as the demand is dropped or replaced. */
-export function demand<T>(code: Promise<T>, options: Demand = {}): Promise<T | null> {
+/**
+ * Resolves with the code that `load` fetches, in two tries if the server answers. Resolves to null if that fails, or as
+ * soon as the demand is dropped or replaced.
+ */
+export function demand<T>(load: () => Promise<T>, options: Demand = {}): Promise<T | null> {
   const { slow = '불러오는 중…', outlivesTab } = options;
   dropDemand();
   return new Promise((resolve) => {
@@ -52,24 +55,31 @@ export function demand<T>(code: Promise<T>, options: Demand = {}): Promise<T | n
     };
     const mine = { outlivesTab, drop: () => finish(null) };
     pending = mine;
-    code.then(finish, async (error) => {
+    load().then(finish, async (error) => {
       console.error(error);
-      await reportNotLoaded(options, () => pending === mine);
-      finish(null);
+      const isUp = await serverAnswers();
+      if (pending !== mine) return;
+      const loaded = isUp ? await load().catch(() => null) : null; // a single request may be lost on any line
+      if (!loaded && pending === mine) report(options, isUp);
+      finish(loaded);
     });
   });
 }
 
 /** Tells the player that code did not arrive. Resolves to whether a reload is offered. */
-export async function reportNotLoaded(
-  { offline = '불러오지 못했어요 · 인터넷 연결을 확인해 주세요', address }: Failure,
-  isWanted = () => true,
-): Promise<boolean> {
+export async function reportNotLoaded(failure: Failure, isWanted = () => true): Promise<boolean> {
   const isUp = await serverAnswers();
   if (!isWanted()) return false;
+  report(failure, isUp);
+  return isUp;
+}
+
+function report(
+  { offline = '불러오지 못했어요 · 인터넷 연결을 확인해 주세요', address }: Failure,
+  isUp: boolean,
+): void {
   if (isUp) void offerReopen(address);
   else if (offline) toast(offline, 2600);
-  return isUp;
 }
 
 /** Asks the server of the page itself. The service worker lets a HEAD request pass. */
@@ -79,17 +89,23 @@ export const serverAnswers = (): Promise<boolean> =>
     () => false,
   );
 
-/** Counts offers: of those that wait, only the last is made. */
-let offers = 0;
+/** An offer waits or is on the screen. A further failure only gives it another address. */
+let isOffering = false;
+let goal: string | undefined;
 
 /** Waits until a reload would lose nothing, such as a round or an open sheet. */
 async function offerReopen(address?: string): Promise<void> {
-  const mine = ++offers;
-  if (!isReloadSafe()) toast('불러오지 못했어요. 이 화면을 닫은 뒤 앱을 다시 열어 주세요', 3600);
-  while (mine === offers && !isReloadSafe()) await sleep(BUSY_POLL_MS);
-  if (mine !== offers) return;
+  if (address || !isOffering) goal = address;
+  if (host('dialog').hidden && !isReloadSafe()) {
+    toast('불러오지 못했어요. 이 화면을 닫은 뒤 앱을 다시 열어 주세요', 3600);
+  }
+  if (isOffering) return;
+  isOffering = true;
+  while (!isReloadSafe()) await sleep(BUSY_POLL_MS);
   const body = '앱을 다시 열면 계속할 수 있어요. 기록과 정원은 그대로예요.';
-  if (await dialog({ title: '불러오지 못했어요', body, ok: '다시 열기', cancel: '나중에' })) reopenApp(address);
+  const isAccepted = await dialog({ title: '불러오지 못했어요', body, ok: '다시 열기', cancel: '나중에' });
+  isOffering = false;
+  if (isAccepted) reopenApp(goal);
 }
 
 /** Reloads the page at `address` and on the current tab, unless that would lose something. */

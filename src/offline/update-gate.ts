@@ -21,7 +21,7 @@ function refreshGate(): void {
 }
 
 function lock(version: string): void {
-  const gate = document.createElement('div');
+  const gate = document.createElement('dialog'); // as a modal one it makes the rest of the page inert
   gate.id = 'updGate';
   put(
     gate,
@@ -33,5 +33,7 @@ function lock(version: string): void {
   );
   gate.querySelector('button')?.addEventListener('click', openUpdatePage);
   document.body.append(gate);
+  gate.onclose = gate.showModal; // Escape closes it
+  gate.showModal();
   holdFocus(gate);
 }

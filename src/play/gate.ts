@@ -34,7 +34,11 @@ function load(): Promise<Screen> {
 
 /** Waits for the play screen and, side by side with it, for the code of `game`. */
 const request = (game: string | null, options: Demand, open: (screen: Screen) => void): Promise<void> =>
-  whenLoaded(Promise.all([load(), game && loadGame(game)]), options, ([loaded]) => open(loaded));
+  whenLoaded(
+    () => Promise.all([load(), game && loadGame(game)]),
+    options,
+    ([loaded]) => open(loaded),
+  );
 
 /** The server keeps a dropped player's seat for this long, so a download that hangs blocks other games no longer. */
 const SEAT_KEPT_MS = 60_000;

@@ -18,6 +18,8 @@ import { notifyIn } from './notify.ts';
 import { currentTab, go, leaveTabs, redraw } from './tabs.ts';
 
 const MEMBER_RETRY_MS = 5000;
+/** The same, once the player has turned down a reload. */
+const QUIET_RETRY_MS = 60_000;
 
 let shownFor: string | undefined;
 let shownNick: string | undefined;
@@ -67,17 +69,22 @@ function showApp(user: User): void {
   if (anyWebAds()) import('./web-ads.ts').then(({ startWebAds }) => startWebAds()).catch(() => {}); // the app works without
 }
 
+let memberRetry = 0;
+/** A reload has been offered because the members' code did not come. */
+let reloadOffered = false;
+
 /**
  * Guests never fetch the members' code. Without it nothing is synced or uploaded, so a failed fetch is repeated. If that
- * fails too although the server answers, a reload is offered at a moment when it interrupts nothing.
+ * fails too although the server answers, a reload is offered once, at a moment when it interrupts nothing.
  */
 function startMember(isRetry = false): void {
+  clearTimeout(memberRetry);
   if (Auth.user?.guest !== false) return;
   import('./member.ts').then(
     ({ onMemberShown }) => onMemberShown(),
     async () => {
-      const isOffered = isRetry && (await reportNotLoaded({ offline: '' }, isReloadSafe));
-      if (!isOffered) setTimeout(startMember, MEMBER_RETRY_MS, true);
+      if (isRetry && !reloadOffered) reloadOffered = await reportNotLoaded({ offline: '' }, isReloadSafe);
+      memberRetry = window.setTimeout(startMember, reloadOffered ? QUIET_RETRY_MS : MEMBER_RETRY_MS, true);
     },
   );
 }

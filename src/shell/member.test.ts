@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { sleep } from '../base/util.ts';
 import type { Route } from '../net/routes.ts';
 import { answers, fakeService, LIME, late, MINT, open, refusal, requests, signIn } from '../testing/account.ts';
+import { toast } from '../ui/toast.ts';
 
 const checkRewards = vi.hoisted(() => vi.fn());
 vi.mock('../ui/toast.ts');
@@ -113,6 +114,29 @@ test('a reconnection settles a pending purchase', async () => {
   Conn.ok();
   await pass(0);
   expect([Wallet.owns('av_cat'), Auth.user?.points]).toEqual([true, 400]);
+});
+
+test('the notice of an earlier purchase waits until it can be read', async () => {
+  const { Wallet } = await shown(inventory(700));
+  answers['POST /shop/buy'] = down;
+  await Promise.all([Wallet.buy('av_cat', null), pass(9)]);
+  answers['POST /shop/resolve'] = () => ({ item: 'av_cat', n: 1, bal: 400 });
+  answers['POST /shop/buy'] = () => sleep(1900).then(() => ({ item: 'gd_rock', n: 2, bal: 360 }));
+  const said = async () => {
+    await pass(1);
+    return vi.mocked(toast).mock.calls.length;
+  };
+  vi.mocked(toast).mockClear();
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
+  void Wallet.buy('gd_rock', null);
+  const whileBuying = await said();
+  document.body.innerHTML = '<p id="toast" class="show">돌 구매 완료!</p>';
+  const underItsToast = await said();
+  isHidden.mockReturnValue(true);
+  document.body.replaceChildren();
+  const unseen = await said();
+  isHidden.mockRestore();
+  expect([whileBuying, underItsToast, unseen, await said()]).toEqual([0, 0, 0, 1]);
 });
 
 test('a purchase that cannot be settled does not keep syncs going while other requests work', async () => {

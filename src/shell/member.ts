@@ -1,10 +1,12 @@
 import { memberLogin } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
+import { $ } from '../base/dom.ts';
 import { onAppEvent } from '../base/events.ts';
+import { sleep } from '../base/util.ts';
 import { checkRewards } from '../screens/points/mailbox.ts';
 import { toast } from '../ui/toast.ts';
 import { startActivity } from '../wallet/activity.ts';
-import { foundBought, settlePending } from '../wallet/buy.ts';
+import { foundBought, isBuying, settlePending } from '../wallet/buy.ts';
 import { applyTheme } from '../wallet/cosmetics.ts';
 import { itemById } from '../wallet/items/index.ts';
 import { retryProfile, syncProfile } from '../wallet/upload.ts';
@@ -22,6 +24,7 @@ const SYNC_RETRY_STEP_MS = 5000;
 /** A page that becomes visible again checks the server at most this often. */
 const RETURN_CHECK_MS = 60_000;
 const FOUND_TOAST_MS = 3200;
+const TOAST_POLL_MS = 200;
 
 let syncRetry: ReturnType<typeof setTimeout> | undefined;
 let lastCheck = 0;
@@ -59,10 +62,14 @@ Wallet.on(() => {
 
 Wallet.onSyncNeeded(() => void syncWallet());
 
-foundBought.on(({ item, bal }) => {
-  Auth.setPoints(bal, Wallet.owner);
-  toast(`앞서 누른 구매가 이미 완료돼 있었어요 · ${itemById(item)?.name ?? item}`, FOUND_TOAST_MS);
+foundBought.on(async ({ item, bal }) => {
+  const { owner } = Wallet;
+  Auth.setPoints(bal, owner);
   redraw();
+  // Whoever misses this buys the item again. The toast of the purchase that has led to it would replace it at once.
+  while (document.hidden || isBuying() || $('#toast.show')) await sleep(TOAST_POLL_MS);
+  if (owner !== Wallet.owner) return;
+  toast(`앞서 누른 구매가 이미 완료돼 있었어요 · ${itemById(item)?.name ?? item}`, FOUND_TOAST_MS);
 });
 
 onAppEvent('qm:conn', ({ state }) => {

@@ -1,6 +1,6 @@
 import { Auth } from '../account/auth.ts';
 import { APP } from '../base/app.ts';
-import { host } from '../base/dom.ts';
+import { $, host } from '../base/dom.ts';
 import { html } from '../base/html.ts';
 import { withEul, withEun } from '../base/korean.ts';
 import { is3DOpen } from '../garden/gate.ts';
@@ -43,6 +43,7 @@ const mayInterrupt = (): boolean =>
   !playing() &&
   !sheet.isOpen() &&
   !is3DOpen() &&
+  !$('#updGate') &&
   !asking;
 
 async function maybeNotify(): Promise<void> {

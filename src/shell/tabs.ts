@@ -26,7 +26,7 @@ let screens: Screens;
 let tab: TabId = 'home';
 /** The tabs that the back button returns to. Links inside screens add to it; the tab bar clears it. */
 let tabHistory: TabId[] = [];
-/** The current tab's code failed to load. The next press that leads to the tab retries. */
+/** The current tab failed to load or to draw. The next press that leads to the tab retries. */
 let loadFailed = false;
 let back: HTMLElement;
 const switched = emitter<void>();
@@ -91,14 +91,19 @@ export function go(next: TabId, { force = false, push = false } = {}): void {
   markTab();
   for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
   loadFailed = false;
-  draw().then(enter, async () => {
-    const isUp = await serverAnswers();
-    if (tab !== next || !$('.tab-pending', host(`screen-${tab}`))) return; // left, or drawn by a later try
-    loadFailed = true;
-    put(host(`screen-${tab}`), isUp ? needsReopen() : notLoaded());
-  });
+  draw().then(enter, (error) => report(next, error));
 }
 
+/** Offers another try in place of a screen that has failed to load or to draw. */
+async function report(asked: TabId, error: unknown): Promise<void> {
+  console.error(error);
+  const isUp = await serverAnswers();
+  if (tab !== asked || !$('.tab-pending', host(`screen-${tab}`))) return; // left, or drawn by a later try
+  loadFailed = true;
+  put(host(`screen-${tab}`), isUp ? needsReopen() : notLoaded());
+}
+
+const waiting = () => html`<p class="tab-pending waits" role="status" aria-label="불러오는 중"></p>`;
 const notLoaded = () => html`
   <div class="tab-pending">
     ${icon('offline')}
@@ -121,20 +126,25 @@ function markTab(): void {
   }
 }
 
-/** Draws the current tab. Returns its screen, or null if another tab was chosen while the code loaded. */
+/** Draws the current tab. Returns its screen, or null if that fails or another tab was chosen while the code loaded. */
 async function draw(): Promise<HTMLElement | null> {
   const asked = tab;
   const el = host(`screen-${asked}`);
   let render = screens[asked]();
   if (render instanceof Promise) {
     // A redraw leaves a failure's message and button in place.
-    if (!el.matches('.enter') && !loadFailed)
-      put(el, html`<p class="tab-pending waits" role="status" aria-label="불러오는 중"></p>`);
+    if (!el.matches('.enter') && !loadFailed) put(el, waiting());
     render = await render;
   }
   if (tab !== asked) return null;
   $('.tab-pending', el)?.remove();
-  render();
+  try {
+    render();
+  } catch (error) {
+    put(el, waiting());
+    void report(asked, error);
+    return null;
+  }
   return el;
 }
 

@@ -3,7 +3,7 @@ import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
 import { holdFocus } from './focus.ts';
-import { guardSecondTap } from './second-tap.ts';
+import { guardSecondTap, isAskedFor } from './second-tap.ts';
 
 // The modal dialog. Only one shows at a time: a new one cancels the last.
 
@@ -39,7 +39,7 @@ export function dialog(question: Question): Promise<boolean>;
 export function dialog(question: Asked): Promise<string | boolean> {
   cancelOpen?.();
   const el = host('dialog');
-  put(el, box(question));
+  put(el, html`${box(question)}${!isAskedFor() && html`<div class="dialog-guard"></div>`}`);
   el.hidden = false;
   const releaseFocus = holdFocus(host('dlgBox'));
 

@@ -72,6 +72,44 @@ test('one dialog at a time, and back cancels it before the sheet below', async (
   sheet.close(true);
 });
 
+/** Sends pointer events, 10 pixels apart from `x` on. A second press is another finger's. Returns what reached `el`. */
+function touch(el: Element, x: number, ...types: string[]): string[] {
+  const reached: string[] = [];
+  const note = (e: Event) => reached.push(e.type);
+  for (const type of new Set(types)) el.addEventListener(type, note);
+  types.forEach((type, i) => {
+    const at = { clientX: x + 10 * i, detail: type === 'click' ? 1 : 0, isPrimary: i === 0, buttons: 1 };
+    el.dispatchEvent(new PointerEvent(type, { ...at, bubbles: true }));
+  });
+  for (const type of types) el.removeEventListener(type, note);
+  return reached;
+}
+
+test.each<[string, () => void, string]>([
+  ['dialog', () => void dialog({ title: 'a' }), '#dlgOk'],
+  ['sheet', () => open('a'), '.sheet-x'],
+])(
+  'what a tap on a %s uncovers gets drags and two fingers, but not the second tap of a double one',
+  (_, show, button) => {
+    const below = at('#app');
+    const close = () => {
+      show();
+      touch(at(button), 0, 'click');
+      vi.advanceTimersByTime(300);
+    };
+    close();
+    expect(touch(below, 0, 'pointerdown', 'click')).toEqual([]);
+    expect(touch(below, 60, 'pointerdown', 'click')).toEqual(['pointerdown', 'click']);
+    for (const next of ['pointermove', 'pointerdown']) {
+      close();
+      expect(touch(below, 0, 'pointerdown', next)).toEqual(['pointerdown', next]);
+    }
+    close();
+    vi.advanceTimersByTime(100);
+    expect(touch(below, 0, 'pointerdown', 'click')).toEqual(['pointerdown', 'click']);
+  },
+);
+
 test('an input is checked once at a time, and a check that ends after a cancel is ignored', async () => {
   const check = vi.fn(async (text: string) => (text ? '' : 'empty'));
   const ask = () => dialog({ title: 'name', input: { value: '', check } });

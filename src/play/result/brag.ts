@@ -67,6 +67,6 @@ export function addRank(card: BragCard, { after: { rank, total }, dev }: RecordR
 /** Opens the brag sheet for the result on the screen. */
 export async function brag(): Promise<void> {
   const card = state.brag;
-  const module = await demand(import('../../social/brag.ts'));
+  const module = await demand(() => import('../../social/brag.ts'));
   if (module && card && card === state.brag && state.inPlay && E.state === 'over') await module.openBrag(card);
 }

@@ -40,9 +40,9 @@ function finish(how: Outcome | number | null): void {
   enter(bareGame(outcome ? 'hearts' : 'snake'), 0, 0);
   end(outcome, typeof how === 'number' ? how : null);
 }
-function end(outcome: Outcome | null, score: number | null): void {
+function end(outcome: Outcome | null, score: number | null, note?: string): void {
   phone.wait(2);
-  E.end(outcome, { final: true, delay: 0.1, score });
+  E.end(outcome, { final: true, delay: 0.1, score, note });
   phone.wait(0.2);
 }
 
@@ -66,6 +66,12 @@ test.each<[what: string, how: Outcome | number | null, told: Submitted, rank: Re
   await vi.advanceTimersByTimeAsync(0);
   expect(says('[data-rank]')).toMatch(rank);
   expect(says('[data-pts]')).toBe(points);
+});
+
+test('a result shows the note that the game has added', () => {
+  enter(bareGame('snake'), 0, 0);
+  end(null, null, '연습은 기록하지 않아요');
+  expect(says('.res')).toContain('연습은 기록하지 않아요');
 });
 
 test('a reply that arrives after the next round has ended only adds its trophy to the inventory', async () => {

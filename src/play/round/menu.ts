@@ -5,6 +5,7 @@ import { E } from '../../engine/e.ts';
 import { sfx } from '../../ui/audio.ts';
 import { holdFocus } from '../../ui/focus.ts';
 import { icon } from '../../ui/icons.ts';
+import { guardSecondTap } from '../../ui/second-tap.ts';
 
 // The overlay shown over a running round: pause menu, how-to, a turn match's menu or the revive question.
 
@@ -28,9 +29,13 @@ export function showMenu(content: Markup, act: (what: string, button: HTMLButton
   if (focused) $(`[data-act="${focused}"]`, el)?.focus();
 }
 
+/** A game that needs every tap at once. */
+const isFast = (): boolean => E.game?.cat === 'action' || E.game?.cat === 'reflex';
+
 export function hideMenu(): void {
   const el = host('pause');
   if (el.hidden) return;
+  if (!isFast()) guardSecondTap(); // it would make a move in the game
   el.hidden = true;
   el.onclick = null;
   releaseFocus();

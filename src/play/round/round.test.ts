@@ -186,6 +186,23 @@ test.each<[string, NetMessage]>([
   expect([at('#dialog').hidden, online.drawSent]).toEqual([true, false]);
 });
 
+test('the second tap of a double one on "계속하기" makes no move, but counts where speed does', () => {
+  const hear = vi.fn(() => E.game?.id);
+  at('#stage').addEventListener('pointerdown', hear);
+  const touch = (selector: string, type: string) =>
+    at(selector).dispatchEvent(new PointerEvent(type, { detail: 1, isPrimary: true, bubbles: true }));
+  for (const id of ['chess', 'hearts', 'flappy']) {
+    enter(bareGame(id), 0, 0);
+    vi.advanceTimersByTime(1000);
+    pause();
+    touch('[data-act="resume"]', 'pointerdown');
+    touch('[data-act="resume"]', 'click');
+    touch('#stage', 'pointerdown');
+    expect(E.state).toBe('play');
+  }
+  expect(hear.mock.results.map(({ value }) => value)).toEqual(['flappy']);
+});
+
 test('a lost round may go on once; the question waits for 8 seconds with the page visible', async () => {
   const snake = { ...bareGame('snake'), revive: vi.fn() };
   enter(snake, 0, 0);

@@ -41,7 +41,11 @@ export function setOnExit(fn: () => void): void {
 /** Opens the game layer from the window point (x, y) and begins the first round. */
 export function enter(g: GameDef, x: number, y: number, kind: PlayKind = {}): void {
   if (!hasCode(g)) {
-    void whenLoaded(loadGame(g.id), { outlivesTab: true }, () => enter(g, x, y, kind));
+    void whenLoaded(
+      () => loadGame(g.id),
+      { outlivesTab: true },
+      () => enter(g, x, y, kind),
+    );
     return;
   }
   const { practice = false } = kind;

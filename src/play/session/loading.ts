@@ -5,10 +5,10 @@ import type { OpenOptions } from './state.ts';
 
 const TEXTS = { slow: '게임을 불러오는 중…', offline: '게임을 불러오지 못했어요. 인터넷 연결을 확인해 주세요' };
 
-/** Runs `fn` once the code has loaded, unless the demand was dropped or the account changed meanwhile. */
-export async function whenLoaded<T>(code: Promise<T>, options: Demand, fn: (loaded: T) => void): Promise<void> {
+/** Runs `fn` once `load` has fetched the code, unless the demand was dropped or the account changed meanwhile. */
+export async function whenLoaded<T>(load: () => Promise<T>, options: Demand, fn: (loaded: T) => void): Promise<void> {
   const uid = Auth.user?.id;
-  const loaded = await demand(code, { ...TEXTS, ...options });
+  const loaded = await demand(load, { ...TEXTS, ...options });
   if (loaded !== null && uid === Auth.user?.id) fn(loaded);
 }
 

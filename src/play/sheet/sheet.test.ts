@@ -70,22 +70,40 @@ test('a slow or failed download shows a toast, and a change of account cancels t
   expect(sheet.isOpen()).toBe(false);
 });
 
-test('a download that fails while the server answers offers a reload, once that would lose nothing', async () => {
+test('a single lost request is repeated unseen', async () => {
+  vi.stubGlobal('fetch', async () => new Response());
+  openGame('snake');
+  code.get('snake')?.fail();
+  await settle();
+  code.get('snake')?.come();
+  await settle();
+  expect([title(), at('#dialog').hidden]).toEqual(['스네이크', true]);
+});
+
+test('a download that fails twice while the server answers offers one reload, once that would lose nothing', async () => {
   vi.stubGlobal('fetch', async () => new Response());
   const reload = vi.spyOn(location, 'reload').mockReturnValue();
-  setUpdateGuard(() => !sheet.isOpen());
+  setUpdateGuard(() => !sheet.isOpen() && at('#dialog').hidden === true);
+  const askFor = async (id: string) => {
+    openGame(id, { auto: true });
+    for (const _ of 'ab') {
+      code.get(id)?.fail();
+      await settle();
+    }
+  };
   sheet.open('busy');
-  openGame('snake', { auto: true });
-  code.get('snake')?.fail();
+  await askFor('snake');
   await vi.advanceTimersByTimeAsync(5000);
   expect([at('#dialog').hidden, at('#toast').textContent]).toEqual([true, expect.stringContaining('다시 열어')]);
 
   sheet.close(true);
   await vi.advanceTimersByTimeAsync(5000);
+  await askFor('stack'); // by a second tap, say
   expect(reload).not.toHaveBeenCalled();
   at('#dlgOk').click();
-  await settle();
-  expect([reload.mock.calls.length, location.pathname + location.search]).toEqual([1, '/play/snake?go=1']);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([reload.mock.calls.length, location.pathname + location.search]).toEqual([1, '/play/stack?go=1']);
+  expect(at('#dialog').hidden).toBe(true);
 });
 
 test('a board that arrives for a level chosen before is dropped', async () => {

@@ -36,7 +36,12 @@ export function openGame(id: string, opts: OpenOptions = {}): void {
   state.wantSeq++;
   dropDemand(); // an earlier request may still be loading
   if (hasCode(g)) openNow(g, opts);
-  else void whenLoaded(loadGame(id), { address: gameAddress(id, opts) }, () => openNow(g, opts));
+  else
+    void whenLoaded(
+      () => loadGame(id),
+      { address: gameAddress(id, opts) },
+      () => openNow(g, opts),
+    );
 }
 
 function openNow(g: GameDef, { auto, challenge, daily }: OpenOptions): void {

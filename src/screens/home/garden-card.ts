@@ -30,4 +30,4 @@ export async function drawGarden(screen: HTMLElement): Promise<void> {
 }
 
 export const enterGarden = async (): Promise<void> =>
-  (await demand3D(import('../../garden/enter.ts')))?.enterGarden3D();
+  (await demand3D(() => import('../../garden/enter.ts')))?.enterGarden3D();

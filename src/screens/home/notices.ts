@@ -123,7 +123,7 @@ const ACTS: Readonly<Record<string, (redraw: () => void) => unknown>> = {
     toast(found ? '다시 연결됐어요' : '아직 연결되지 않았어요');
     redraw();
   },
-  'data-outlog': async (redraw) => (await demand(import('./lost-records.ts')))?.openLostRecords(redraw),
+  'data-outlog': async (redraw) => (await demand(() => import('./lost-records.ts')))?.openLostRecords(redraw),
 };
 
 /** Handles a click on a status line's button. Returns whether the click was on one. */
