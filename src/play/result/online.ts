@@ -23,6 +23,9 @@ import { showTrophy } from './trophy.ts';
 type End = MatchEnd | LostEnd | null;
 const isUndecided = (end: End): boolean => end?.r === 'void' || end?.r === 'unknown';
 
+/** After a lost line the server needs up to this long to decide the match: it returns the stakes if both were lost. */
+const DECIDED_MS = 16_000;
+
 /** Shows the result of a duel. A real-time match that lost its socket has no `result` from the server. */
 export function showOnlineResult({ outcome, title, stats, duration }: RoundResult): void {
   const { game, online: match } = E;
@@ -31,6 +34,7 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
   if (!isVoid(end)) Stats.record(game.id, { outcome, score: null, duration, level: 'online' });
   const pts = end && 'pts' in end ? end.pts : undefined;
   if (pts) Auth.setPoints(pts.bal);
+  else if (!end && match.stake) setTimeout(() => void Auth.refresh(), DECIDED_MS);
   if (pts?.trophy) Wallet.gotItem('gd_trophy');
 
   const decided = isUndecided(end) ? undefined : (outcome ?? 'draw');

@@ -1,12 +1,14 @@
 // @vitest-environment happy-dom
 import { readFileSync } from 'node:fs';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Auth } from '../../account/auth.ts';
 import { player } from '../../account/player.ts';
 import { Stats } from '../../account/stats.ts';
 import { Ads } from '../../ads/ads.ts';
 import { deferred } from '../../ads/wait.ts';
 import type { Outcome } from '../../base/terms.ts';
 import { E } from '../../engine/e.ts';
+import { createMatch } from '../../net/realtime-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
 import { Rank, type Submitted } from '../../ranking/rank.ts';
 import { bareGame } from '../../testing/games.ts';
@@ -117,4 +119,16 @@ test('no interstitial follows a match with people', async () => {
   at('[data-r="home"]').click();
   await vi.advanceTimersByTimeAsync(0);
   expect([E.state, pacing.mock.calls.length]).toEqual(['idle', 0]);
+});
+
+test('after a lost line the balance is fetched again, as the server may return the stake', async () => {
+  const refresh = vi.spyOn(Auth, 'refresh').mockResolvedValue(null);
+  const arena = { w: 600, h: 1000, pw: 156, ph: 20, br: 13, py0: 930, py1: 70 };
+  const opp = { nick: '도토리', cos: {} };
+  const online = createMatch({ t: 'start', game: 'pong', you: 0, opp, arena, stake: 100 });
+  enter(bareGame('pong'), 0, 0, { online });
+  online.onMessage({ t: 'closed' });
+  end('loss', null);
+  await vi.advanceTimersByTimeAsync(16_000);
+  expect(refresh).toHaveBeenCalledOnce();
 });
