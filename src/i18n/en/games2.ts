@@ -727,7 +727,7 @@ export default {
   // Reaction Time
   반응속도: 'Reaction Time',
   '화면이 초록색으로 바뀌는 순간 탭하세요': 'Tap the moment the screen turns green',
-  '빨간 화면에서 기다리다가': 'Wait while the screen is red',
+  '빨간 화면에서는 기다려요': 'Wait while the screen is red',
   '초록색으로 바뀌면 최대한 빨리 탭!': 'When it turns green, tap as fast as you can!',
   '미리 누르면 그 라운드는 다시 해요. 총 5라운드': 'Tap too early and you redo that round. There are 5 rounds',
   누르기: 'Tap',

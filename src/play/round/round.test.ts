@@ -118,6 +118,16 @@ test('a first play begins with the banner on the controls, a resumed puzzle with
   expect(bannerAfterASecond()).toContain('이어서 풀어요');
 });
 
+test('the banner of the daily challenge is the last: a tagline after it would hide what the game has to say', () => {
+  patch(state, { dly: today });
+  enter(nonogram, 0, 0);
+  const banners = [4200, 3300].map((ms) => {
+    vi.advanceTimersByTime(ms);
+    return phone.hud.banner;
+  });
+  expect(banners).toEqual([expect.stringContaining('오늘의 한판'), null]);
+});
+
 test('the daily puzzle is resumed after leaving, and emptied by a restart, which always asks', async () => {
   const answer = (value: 0 | 1) => {
     at(`#dialog [data-answer="${value}"]`).click();

@@ -159,7 +159,8 @@ function openingBanners(g: GameDef, level: Level): Banner[] {
   // The controls come first: an untouched round may be over before the next banner.
   const [icon, text] = how;
   if (isVersus(g)) return [...banners, [text, icon, 3800]];
-  return [[text, icon, 3600, 3700], ...banners, [g.tagline, 'flag', 2800]];
+  if (!banners.length) banners.push([g.tagline, 'flag', 2800]);
+  return [[text, icon, 3600, 3700], ...banners];
 }
 
 interface ExitOptions {
