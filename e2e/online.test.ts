@@ -57,7 +57,7 @@ test('two strangers find each other, lose a socket and a page on the way, and pl
   await expect(button(loser, '상대가 나갔어요')).toBeDisabled();
 });
 
-test('a match that a slow line still brings back after a reload is not given up for another game', async ({
+test('a match that a slow line still brings back after a reload is given up neither for a game nor for the garden', async ({
   browser,
 }) => {
   const [player] = await matched(browser, 'hex');
@@ -73,6 +73,9 @@ test('a match that a slow line still brings back after a reload is not given up 
   await page.reload();
   await expect(page.getByText('게임을 불러오는 중…')).toBeVisible();
   await page.locator('.game-card[data-game="snake"]').tap();
+  await page.route('**/assets/miniature-*.js', (route) => route.abort()); // slow in software
+  await page.locator('.tab[data-tab="profile"]').tap();
+  await page.locator('.garden-door').tap();
   deliver();
   await isIn(player);
 });

@@ -11,17 +11,25 @@ test('a screen whose code did not come is fetched by the next press', async ({ p
   await page.unroute(code);
   await settings.tap();
   await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
+
+  await page.route('**/assets/shop-*.js', (route) => route.abort(), { times: 1 });
+  await tab(page, 'shop').tap(); // a single lost request is repeated unseen
+  await expect(page.getByRole('heading', { name: '상점' })).toBeVisible();
 });
 
-test('a screen that throws while it is drawn offers a reload', async ({ page }) => {
-  const body = 'export function renderSettings() { throw new Error("broken"); }';
-  await page.route('**/assets/settings-*.js', (route) => route.fulfill({ contentType: 'text/javascript', body }), {
-    times: 1,
+test('a screen that throws while it is drawn says so, and the next press draws it whole', async ({ page }) => {
+  await page.route(/settings-[^?]*js$/, async (route) => {
+    const body = `import { renderSettings as draw } from '${route.request().url()}?real';
+      let draws = 0;
+      export const renderSettings = () => { if (!draws++) throw new Error('broken'); draw(); };`;
+    await route.fulfill({ contentType: 'text/javascript', body });
   });
   await page.goto('/');
   await tab(page, 'settings').tap();
-  await button(page, '다시 열기').tap();
+  await expect(button(page, '다시 열기')).toBeVisible();
+  await tab(page, 'settings').tap();
   await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
+  await expect(page.getByRole('switch', { name: '효과음' })).toBeVisible();
 });
 
 test('after a deploy has removed their scripts, a tab and a game open through a reload', async ({ page }) => {

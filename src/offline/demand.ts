@@ -26,9 +26,11 @@ export interface Demand extends Failure {
   readonly slow?: string;
   /** A change of tab does not drop this demand. */
   readonly outlivesTab?: boolean;
+  /** For this many ms only a demand that blocks too can replace this one. */
+  readonly blocksFor?: number;
 }
 
-let pending: { readonly outlivesTab?: boolean; readonly drop: () => void } | undefined;
+let pending: { readonly outlivesTab?: boolean; readonly until: number; readonly drop: () => void } | undefined;
 export const dropDemand = (): void => pending?.drop();
 export function dropTabDemand(): void {
   if (!pending?.outlivesTab) dropDemand();
@@ -36,10 +38,12 @@ export function dropTabDemand(): void {
 
 /**
  * Resolves with the code that `load` fetches, in two tries if the server answers. Resolves to null if that fails, or as
- * soon as the demand is dropped or replaced.
+ * soon as the demand is dropped or replaced, and at once if it may not replace the one before.
  */
 export function demand<T>(load: () => Promise<T>, options: Demand = {}): Promise<T | null> {
-  const { slow = '불러오는 중…', outlivesTab } = options;
+  const { slow = '불러오는 중…', outlivesTab, blocksFor = 0 } = options;
+  const now = performance.now();
+  if (pending && now < pending.until && !blocksFor) return Promise.resolve(null);
   dropDemand();
   return new Promise((resolve) => {
     let hideToast = () => {};
@@ -53,7 +57,7 @@ export function demand<T>(load: () => Promise<T>, options: Demand = {}): Promise
       hideToast();
       resolve(loaded);
     };
-    const mine = { outlivesTab, drop: () => finish(null) };
+    const mine = { outlivesTab, until: now + blocksFor, drop: () => finish(null) };
     pending = mine;
     load().then(finish, async (error) => {
       console.error(error);

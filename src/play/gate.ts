@@ -6,7 +6,7 @@ import { loadGame } from '../catalogue/load.ts';
 import { type Demand, dropDemand } from '../offline/demand.ts';
 import { Daily } from '../ranking/daily.ts';
 import { keptMatch } from './session/kept-match.ts';
-import { gameAddress, whenLoaded } from './session/loading.ts';
+import { FOR_MATCH, gameAddress, whenLoaded } from './session/loading.ts';
 import type { OpenOptions } from './session/state.ts';
 
 // The only entry to the play screen. Its code is loaded on demand, when a game is first opened.
@@ -40,40 +40,24 @@ const request = (game: string | null, options: Demand, open: (screen: Screen) =>
     ([loaded]) => open(loaded),
   );
 
-/** The server keeps a dropped player's seat for this long, so a download that hangs blocks other games no longer. */
-const SEAT_KEPT_MS = 60_000;
-/** Until then a match is on its way back after a reload. 0: there is none. */
-let returningUntil = 0;
-
-/** A request by the player. It is ignored while a match is on its way back, as it would take that match's place. */
-const ask: typeof request = async (...args) => {
-  if (performance.now() >= returningUntil) await request(...args);
-};
-
 export const openGame = (id: string, opts: OpenOptions = {}): Promise<void> =>
-  ask(id, { address: gameAddress(id, opts) }, (s) => s.openGame(id, opts));
+  request(id, { address: gameAddress(id, opts) }, (s) => s.openGame(id, opts));
 /** Once today's challenge has been played, only its sheet opens, which needs no game. */
 export function openDaily(): Promise<void> {
   const { date, game } = dailyToday();
-  return ask(Daily.mine(date) ? null : game, { address: '/play/daily' }, (s) => s.openDaily());
+  return request(Daily.mine(date) ? null : game, { address: '/play/daily' }, (s) => s.openDaily());
 }
 export const openRoomLink = (link: RoomLink): Promise<void> =>
-  ask(link.game, { address: roomAddress(link), outlivesTab: true }, (s) => s.openRoomLink(link));
+  request(link.game, { address: roomAddress(link), outlivesTab: true }, (s) => s.openRoomLink(link));
 /** Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. */
 export function reopenMatch(): boolean {
   const match = keptMatch();
-  if (!match) return false;
-  void request(null, { outlivesTab: true }, (s) => s.reopen(match));
-  returningUntil = performance.now() + SEAT_KEPT_MS;
-  void Promise.allSettled([load(), loadGame(match.game)]).then(() => {
-    returningUntil = 0;
-  });
-  return true;
+  if (match) void request(null, FOR_MATCH, (s) => s.reopen(match));
+  return match !== null;
 }
 export const preloadPlay = (): void => void load().catch(() => {});
 export const playing = (): boolean => screen?.playing() ?? false;
 export function abortPlay(): void {
-  returningUntil = 0;
   dropDemand();
   screen?.abortPlay();
 }

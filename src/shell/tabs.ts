@@ -2,7 +2,7 @@
 import { APP } from '../base/app.ts';
 import { $, $$, host, pressed, put } from '../base/dom.ts';
 import { emitter } from '../base/emitter.ts';
-import { html } from '../base/html.ts';
+import { html, type Markup } from '../base/html.ts';
 import type { TabId } from '../base/terms.ts';
 import { reopenApp, serverAnswers, takeReopenedTab } from '../offline/demand.ts';
 import { sfx } from '../ui/audio.ts';
@@ -91,7 +91,9 @@ export function go(next: TabId, { force = false, push = false } = {}): void {
   markTab();
   for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
   loadFailed = false;
-  draw().then(enter, (error) => report(next, error));
+  draw()
+    .catch((error) => (tab === next ? draw() : Promise.reject(error))) // a single request may be lost on any line
+    .then(enter, (error) => report(next, error));
 }
 
 /** Offers another try in place of a screen that has failed to load or to draw. */
@@ -100,7 +102,15 @@ async function report(asked: TabId, error: unknown): Promise<void> {
   const isUp = await serverAnswers();
   if (tab !== asked || !$('.tab-pending', host(`screen-${tab}`))) return; // left, or drawn by a later try
   loadFailed = true;
-  put(host(`screen-${tab}`), isUp ? needsReopen() : notLoaded());
+  cover(host(`screen-${tab}`), isUp ? needsReopen() : notLoaded());
+}
+
+/** Shows `message` in place of what the screen holds. That is only hidden, as some screens build their frame once. */
+function cover(el: HTMLElement, message: Markup): void {
+  $('.tab-pending', el)?.remove();
+  const frame = [...el.childNodes];
+  put(el, message);
+  el.append(...frame);
 }
 
 const waiting = () => html`<p class="tab-pending waits" role="status" aria-label="불러오는 중"></p>`;
@@ -133,7 +143,7 @@ async function draw(): Promise<HTMLElement | null> {
   let render = screens[asked]();
   if (render instanceof Promise) {
     // A redraw leaves a failure's message and button in place.
-    if (!el.matches('.enter') && !loadFailed) put(el, waiting());
+    if (!el.matches('.enter') && !loadFailed) cover(el, waiting());
     render = await render;
   }
   if (tab !== asked) return null;
@@ -141,8 +151,12 @@ async function draw(): Promise<HTMLElement | null> {
   try {
     render();
   } catch (error) {
-    put(el, waiting());
-    void report(asked, error);
+    // What an earlier visit has drawn still serves.
+    if (el.matches('.enter')) console.error(error);
+    else {
+      cover(el, waiting());
+      void report(asked, error);
+    }
     return null;
   }
   return el;

@@ -1,4 +1,4 @@
-import { host, pressed, put } from '../base/dom.ts';
+import { $, host, pressed, put } from '../base/dom.ts';
 import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
@@ -66,7 +66,14 @@ export function dialog(question: Asked): Promise<string | boolean> {
       const answer = field ? await field() : true;
       if (answer !== null && cancelOpen === cancel) finish(answer);
     };
+    // A press on the guard may last longer than the guard, and then click what is under it.
+    const guard = $('.dialog-guard', el);
+    let from: EventTarget | null | undefined;
+    el.onpointerdown = ({ target }) => {
+      from = target;
+    };
     el.onclick = (e) => {
+      if (e.detail && from === guard) return;
       const answer = pressed(e, 'data-answer')?.value;
       if (answer) sfx.ui();
       if (answer === '1') void confirm();

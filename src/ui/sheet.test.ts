@@ -110,6 +110,17 @@ test.each<[string, () => void, string]>([
   },
 );
 
+test('a press that began just after a dialog had come by itself answers nothing, however late it ends', async () => {
+  const answer = dialog({ title: 'a' });
+  for (const end of ['#dialog', '#dlgOk']) {
+    touch(at('.dialog-guard'), 0, 'pointerdown');
+    touch(at(end), 0, 'click');
+  }
+  expect(at('#dialog').hidden).toBe(false);
+  touch(at('#dlgOk'), 0, 'pointerdown', 'click');
+  expect(await answer).toBe(true);
+});
+
 test('an input is checked once at a time, and a check that ends after a cancel is ignored', async () => {
   const check = vi.fn(async (text: string) => (text ? '' : 'empty'));
   const ask = () => dialog({ title: 'name', input: { value: '', check } });

@@ -9,7 +9,7 @@ import { state } from '../session/state.ts';
 import { openParty } from './party.ts';
 
 // No game's code ever arrives.
-vi.mock('../session/loading.ts', () => ({ whenLoaded() {} }));
+vi.mock('../session/loading.ts', () => ({ FOR_MATCH: {}, whenLoaded() {} }));
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const at = (selector: string) => document.querySelector(selector) as HTMLElement;

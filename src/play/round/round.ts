@@ -21,7 +21,7 @@ import type { IconName } from '../../ui/icon-names.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { fxOf } from '../../wallet/cosmetics.ts';
 import { bestOf, gameOpts, isJudged, levelOf } from '../session/choices.ts';
-import { whenLoaded } from '../session/loading.ts';
+import { FOR_MATCH, whenLoaded } from '../session/loading.ts';
 import { above, clearPartyNext, type PlayKind, state } from '../session/state.ts';
 import { clearLive, holdLive, markLive, releaseLive } from './abandoned.ts';
 import { beginVisit, endVisit, watchRound } from './funnel.ts';
@@ -43,7 +43,7 @@ export function enter(g: GameDef, x: number, y: number, kind: PlayKind = {}): vo
   if (!hasCode(g)) {
     void whenLoaded(
       () => loadGame(g.id),
-      { outlivesTab: true },
+      FOR_MATCH,
       () => enter(g, x, y, kind),
     );
     return;
