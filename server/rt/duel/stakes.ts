@@ -9,7 +9,6 @@ import { TEXT } from '../hall/texts.ts';
 // killed refunds them at its next start.
 
 const MAX_PER_RIVAL = 3;
-const OPPONENT_LACKS_POINTS = '상대의 포인트가 모자라요';
 
 type Account = string | null;
 
@@ -18,7 +17,7 @@ export function stakeRefusal(db: Db, stake: number, players: readonly Account[],
   if (!stake) return null;
   const [one, other] = players;
   const lacking = players.findIndex((account) => !account || stakeable(db, account) < stake);
-  if (lacking >= 0) return lacking ? OPPONENT_LACKS_POINTS : TEXT.points(stake);
+  if (lacking >= 0) return lacking ? TEXT.theirPoints : TEXT.points(stake);
   if (!one || !other) return null;
   if (one === other) return TEXT.bad;
   const sql = 'select count(*) as n from stakes where account = ? and rival = ? and at > ?';

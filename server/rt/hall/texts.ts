@@ -19,6 +19,7 @@ export const TEXT = {
   full: '방이 꽉 찼어요',
   rooms: '지금은 방이 너무 많아요. 빠른 매칭을 이용해 주세요',
   points: tooFewPoints,
+  theirPoints: '상대의 포인트가 모자라요',
   rival: (n: number) => `같은 상대와는 하루 ${n}판까지 포인트를 걸 수 있어요. 포인트 없이 하거나 다른 상대와 해 주세요`,
 } as const;
 
