@@ -11,6 +11,8 @@ const DURATION_MS = 700;
 export function countUp(el: HTMLElement, target: number, unit?: Unit): void {
   const from = performance.now();
   el.ariaLabel = fmtScore(target, unit);
+  put(el, figure(target, unit));
+  fit(el);
   const step = (now: number) => {
     const progress = Math.min(1, Math.max(0, (now - from) / DURATION_MS));
     put(el, figure(progress < 1 ? Math.round(target * ease.outCubic(progress)) : target, unit));
@@ -18,6 +20,14 @@ export function countUp(el: HTMLElement, target: number, unit?: Unit): void {
     else if (el.isConnected) requestAnimationFrame(step);
   };
   step(measures.reducedMotion ? from + DURATION_MS : from); // reduced motion: show the final value at once
+}
+
+/** Shrinks a figure that is wider than the panel, which enlarged text can make it, instead of breaking it into two lines. */
+function fit(el: HTMLElement): void {
+  el.style.whiteSpace = 'nowrap';
+  const share = el.clientWidth / el.scrollWidth;
+  el.style.whiteSpace = '';
+  if (share < 1) el.style.zoom = String(share * 0.98); // rounding must not break it either
 }
 
 /** Splits a formatted score into its number and a smaller unit. */

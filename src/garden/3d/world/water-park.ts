@@ -121,7 +121,8 @@ function lounger(row: number): Object3D {
 function parasol(row: number, i: number): Wall {
   const [x, z] = [0.6, row + 0.5];
   const shade = cone(0.95, 0.5, M(i === 1 ? '#4db6ac' : '#f06292', { roughness: 0.6 }), x, 2.3, z, 12);
-  return fading(shade, pole(0.04, 2.2, '#9e9e9e', x, z));
+  // Right before the camera even the pole would fill the picture.
+  return fading(shade.attach(pole(0.1, 2.2, UNSEEN(), x, z)), pole(0.04, 2.2, '#9e9e9e', x, z));
 }
 
 export function buildWater(ctx: SpaceContext): GardenSpace {
