@@ -1,6 +1,21 @@
 import { expect, type Route, test } from '@playwright/test';
 import { button, join, tab } from './signup.ts';
 
+for (const [file, address, text] of [
+  ['main-*.js', '/', '체스'],
+  ['app-*.css', '/', '체스'],
+  ['game-*.css', '/', '체스'],
+  ['english-*.js', '/?lang=en', 'Chess'],
+  ['layer-*.js', '/auth.html?auth=signup', '이메일'],
+]) {
+  test(`the app starts whole although ${file} fails to load once`, async ({ page }) => {
+    await page.route(`**/assets/${file}`, (route) => route.abort(), { times: 1 });
+    await page.goto(address);
+    await expect(page.locator('#app, #auth').getByText(text).first()).toBeVisible();
+    for (const id of ['sheet', 'tabbar']) await expect(page.locator(`#${id}`)).toHaveCSS('position', 'fixed');
+  });
+}
+
 test('a screen whose code did not come is fetched by the next press', async ({ page }) => {
   const code = '**/assets/settings-*.js';
   await page.route(code, (route) => route.abort());

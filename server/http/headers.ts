@@ -5,6 +5,8 @@ import { DEPLOYMENT, type Deployment } from '../../src/base/deployment.ts';
 
 /** The hash of `this.media='all'`, the inline handler that switches on the app page's style sheets. */
 const SWITCH_ON_HASH = 'sha256-MhtPZXr7+LpJUY5qtMutB+qWfQtMaPccfe7QXtCcEYc=';
+/** The hash of the script in the head of the pages, src/shell/lost-files.js without its comments. */
+const LOST_FILES_HASH = 'sha256-lF9LVyxCMRUhbiOGg2nBXISBtMuIq7JGpK2y0PGkMpw=';
 
 /**
  * The documents that carry web ads: the app, and the pages to read. Any other keeps the strict policy, above all those
@@ -16,7 +18,7 @@ function contentPolicy(adOrigins: readonly string[]): string {
   const allow = (directive: string) => [directive, ...adOrigins].join(' ');
   return [
     "default-src 'self'",
-    allow(`script-src 'self' 'unsafe-hashes' '${SWITCH_ON_HASH}'`),
+    allow(`script-src 'self' 'unsafe-hashes' '${SWITCH_ON_HASH}' '${LOST_FILES_HASH}'`),
     "style-src 'self' 'unsafe-inline'",
     allow("img-src 'self' data: blob:"),
     allow("frame-src 'self'"),

@@ -1,4 +1,5 @@
 import { host } from '../base/dom.ts';
+import { refetchLost } from '../base/lost-files.ts';
 import { currentPath } from '../base/route.ts';
 import { fields } from '../base/store.ts';
 import { sleep } from '../base/util.ts';
@@ -13,7 +14,7 @@ import { isReloadSafe } from './pwa.ts';
 /** A download that takes longer than this shows a toast. */
 const SLOW_MS = 400;
 const PROBE_TIMEOUT_MS = 5000;
-const BUSY_POLL_MS = 500;
+const POLL_MS = 500;
 
 interface Failure {
   /** The toast for when the server does not answer; empty for none. */
@@ -28,6 +29,8 @@ export interface Demand extends Failure {
   readonly outlivesTab?: boolean;
   /** For this many ms only a demand that blocks too can replace this one. */
   readonly blocksFor?: number;
+  /** For this many ms a server that does not answer is asked again, before the player is told. */
+  readonly patience?: number;
 }
 
 let pending: { readonly outlivesTab?: boolean; readonly until: number; readonly drop: () => void } | undefined;
@@ -41,7 +44,7 @@ export function dropTabDemand(): void {
  * soon as the demand is dropped or replaced, and at once if it may not replace the one before.
  */
 export function demand<T>(load: () => Promise<T>, options: Demand = {}): Promise<T | null> {
-  const { slow = '불러오는 중…', outlivesTab, blocksFor = 0 } = options;
+  const { slow = '불러오는 중…', outlivesTab, blocksFor = 0, patience = 0 } = options;
   const now = performance.now();
   if (pending && now < pending.until && !blocksFor) return Promise.resolve(null);
   dropDemand();
@@ -61,9 +64,15 @@ export function demand<T>(load: () => Promise<T>, options: Demand = {}): Promise
     pending = mine;
     load().then(finish, async (error) => {
       console.error(error);
-      const isUp = await serverAnswers();
+      let isUp = await serverAnswers();
+      while (!isUp && pending === mine && performance.now() < now + patience) {
+        await sleep(POLL_MS);
+        isUp = await serverAnswers();
+      }
       if (pending !== mine) return;
-      const loaded = isUp ? await load().catch(() => null) : null; // a single request may be lost on any line
+      // A single request may be lost on any line.
+      const retry = () => refetchLost().then(load);
+      const loaded = isUp ? await retry().catch(() => null) : null;
       if (!loaded && pending === mine) report(options, isUp);
       finish(loaded);
     });
@@ -105,7 +114,7 @@ async function offerReopen(address?: string): Promise<void> {
   }
   if (isOffering) return;
   isOffering = true;
-  while (!isReloadSafe()) await sleep(BUSY_POLL_MS);
+  while (!isReloadSafe()) await sleep(POLL_MS);
   const body = '앱을 다시 열면 계속할 수 있어요. 기록과 정원은 그대로예요.';
   const isAccepted = await dialog({ title: '불러오지 못했어요', body, ok: '다시 열기', cancel: '나중에' });
   isOffering = false;

@@ -40,15 +40,15 @@ const request = (game: string | null, options: Demand, open: (screen: Screen) =>
     ([loaded]) => open(loaded),
   );
 
-export const openGame = (id: string, opts: OpenOptions = {}): Promise<void> =>
-  request(id, { address: gameAddress(id, opts) }, (s) => s.openGame(id, opts));
+export const openGame = (id: string, opts: OpenOptions = {}, options?: Demand): Promise<void> =>
+  request(id, { address: gameAddress(id, opts), ...options }, (s) => s.openGame(id, opts));
 /** Once today's challenge has been played, only its sheet opens, which needs no game. */
-export function openDaily(): Promise<void> {
+export function openDaily(options?: Demand): Promise<void> {
   const { date, game } = dailyToday();
-  return request(Daily.mine(date) ? null : game, { address: '/play/daily' }, (s) => s.openDaily());
+  return request(Daily.mine(date) ? null : game, { address: '/play/daily', ...options }, (s) => s.openDaily());
 }
-export const openRoomLink = (link: RoomLink): Promise<void> =>
-  request(link.game, { address: roomAddress(link), outlivesTab: true }, (s) => s.openRoomLink(link));
+export const openRoomLink = (link: RoomLink, options?: Demand): Promise<void> =>
+  request(link.game, { address: roomAddress(link), outlivesTab: true, ...options }, (s) => s.openRoomLink(link));
 /** Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. */
 export function reopenMatch(): boolean {
   const match = keptMatch();

@@ -8,6 +8,7 @@ import { isWeb } from '../base/native.ts';
 import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } from '../base/route.ts';
 import { byId } from '../catalogue/index.ts';
 import { close3D } from '../garden/gate.ts';
+import type { Demand } from '../offline/demand.ts';
 import { openDaily, openGame, openRoomLink, reopenMatch } from '../play/gate.ts';
 import { hideAuth } from '../signin/gate.ts';
 import { INVITE_MARK, inviteFrom, inviteUrl } from '../social/invite-link.ts';
@@ -102,6 +103,9 @@ function openLink(link: RoomLink): void {
   void openRoomLink(link);
 }
 
+/** The line that brought the page may be gone for a moment, and the player has nothing to press again. */
+const AT_START: Demand = { patience: 20_000 };
+
 /** Opens what the page's address names. Called once, after the login is restored. */
 export function actOnAddress(): void {
   if (reopenMatch()) return;
@@ -111,7 +115,8 @@ export function actOnAddress(): void {
   const auto = new URLSearchParams(location.search).get('go') === '1' || Boolean(challenge);
   const room = hashRoom();
   if (!id) return;
-  if (Auth.user && id === 'daily') void openDaily();
-  else if (Auth.user && byId(id)) void (room ? openRoomLink(room) : openGame(id, { auto, challenge }));
+  if (Auth.user && id === 'daily') void openDaily(AT_START);
+  else if (Auth.user && byId(id))
+    void (room ? openRoomLink(room, AT_START) : openGame(id, { auto, challenge }, AT_START));
   else clearGameUrl();
 }

@@ -95,16 +95,24 @@ function fetchAhead(): void {
   else addEventListener('load', whenIdle, { once: true });
 }
 
-/** Settles when every style sheet has arrived or failed, at the latest after 8 seconds. */
+/**
+ * Settles when every style sheet has arrived or is 8 seconds late. One that failed is fetched again (lost-files.js); only
+ * without the two that style home and all layers does the app not start.
+ */
 function stylesSettled(): Promise<unknown> {
+  const isLost = (link: HTMLLinkElement) => link.dataset.css === 'lost';
   // A link's inline handlers switch its media to "all" on load and on error, which may both be long past.
-  const pending = $$<HTMLLinkElement>('link[data-css][media="print"]');
-  const arrived = pending.map(
-    (link) =>
-      new Promise((done) => {
-        link.addEventListener('load', done, { once: true });
-        link.addEventListener('error', done, { once: true });
-      }),
-  );
-  return Promise.race([Promise.all(arrived), new Promise((done) => setTimeout(done, 8000))]);
+  const isPending = (link: HTMLLinkElement) => link.media === 'print' || isLost(link);
+  const arrived = $$<HTMLLinkElement>('link[data-css]')
+    .filter(isPending)
+    .map(
+      (link) =>
+        new Promise<void>((done) => {
+          const check = () => isPending(link) || done();
+          link.addEventListener('load', check);
+          link.addEventListener('error', check);
+          setTimeout(() => isLost(link) || done(), 8000);
+        }),
+    );
+  return Promise.all(arrived);
 }

@@ -1,6 +1,7 @@
 import { Auth } from '../account/auth.ts';
 import { replacePage } from '../base/back-guard.ts';
 import { host } from '../base/dom.ts';
+import { insist } from '../base/lost-files.ts';
 import { isWeb, onBack } from '../base/native.ts';
 import { urlOf } from '../base/route.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
@@ -31,7 +32,8 @@ function show(id: ScreenId): void {
   Auth.cancel();
   SecureScreen.auth(true);
   const change = ++changes;
-  import('./layer.ts').then(({ draw }) => {
+  const load = () => import('./layer.ts');
+  (isWeb ? insist(load) : load()).then(({ draw }) => {
     if (change !== changes) return;
     const back = draw(id, ways);
     offBack();

@@ -26,10 +26,11 @@ export function pages(): Plugin[] {
         // The sign-in page is the app page with style sheets that block rendering.
         handler: (html, page) =>
           (page.path === '/auth.html'
-            ? readFileSync('index.html', 'utf8').replaceAll(/ media="print" onload="[^"]*" onerror="[^"]*"/g, '')
+            ? readFileSync('index.html', 'utf8').replaceAll(/ media="print" onload="[^"]*"/g, '')
             : html
           )
             .replaceAll('{games}', String(GAMES.length))
+            .replace('<!-- lost files -->', () => `<script>${lostFilesScript()}</script>`)
             .replace('<!-- deployment -->', () => String(deploymentTags(deployment)))
             .replace('<!-- games -->', () => String(forReaders()))
             .replace('<!-- site links -->', () => String(bootLinks(deployment))),
@@ -47,6 +48,10 @@ export function pages(): Plugin[] {
     },
   ];
 }
+
+/** The script of the head, without its comments. */
+export const lostFilesScript = (): string =>
+  readFileSync('src/shell/lost-files.js', 'utf8').replaceAll(/^ *(\/\/|\/?\*).*\n|^ +/gm, '');
 
 const deploymentTags = ({ origin, portalToken }: Deployment) => markup`${origin && fullAddresses(origin)}
 ${portalToken && markup`<meta name="naver-site-verification" content="${portalToken}">`}`;

@@ -1,0 +1,29 @@
+// Waits for scripts that failed to load. The page's head fetches them again (shell/lost-files.js).
+
+declare global {
+  var lostFiles:
+    | {
+        /** Fetches what is missing once more. */
+        refetch(): Promise<unknown>;
+        /** Resolves when nothing is missing any more. */
+        arrived(): Promise<unknown> | undefined;
+        /** Reloads the page once the server answers. Resolves only if that has not helped several times. */
+        restart(): Promise<void>;
+      }
+    | undefined;
+}
+
+export const refetchLost = async (): Promise<unknown> => globalThis.lostFiles?.refetch();
+
+/**
+ * Imports code that the page cannot start without. If it fails, the import is repeated once its files have arrived; as
+ * some browsers remember a failed module for the life of the page, the page is reloaded if that fails too.
+ */
+export const insist = <T>(load: () => Promise<T>): Promise<T> =>
+  load().catch(async () => {
+    await globalThis.lostFiles?.arrived();
+    return load().catch(async (error) => {
+      await globalThis.lostFiles?.restart();
+      throw error;
+    });
+  });

@@ -1,0 +1,66 @@
+// Inlined by the build into the head of every page that loads modules, as it must run even if none of them arrives. The
+// server's content policy allows it by its hash (server/http/headers.ts).
+//
+// A script, preload or style sheet that fails to load is fetched again until it arrives. That also mends WebKit, which
+// hands a failed preload to every later import, even after a reload, until something else has fetched the file.
+{
+  /** Elements by the address that they failed to load. */
+  const lost = new Map();
+  /** Resolves when every lost file has arrived. */
+  let arrival;
+  let pause = 300;
+  const MAX_PAUSE = 30_000;
+  const MAX_RESTARTS = 3;
+  const sleep = (ms) => new Promise((done) => setTimeout(done, ms));
+
+  const refetch = () => Promise.all([...lost].map(([url, el]) => refetchOne(url, el).catch(() => {})));
+  async function refetchOne(url, el) {
+    const reply = await fetch(url, { cache: 'reload' });
+    await reply.blob();
+    if (reply.status >= 500) return;
+    lost.delete(url);
+    if (el.rel !== 'stylesheet') return;
+    if (reply.ok) {
+      el.dataset.css = '';
+      el.parentNode.insertBefore(el, el.nextSibling); // loads it again
+    } else if (el.dataset.css) void restart(); // a deploy has removed it
+  }
+
+  async function untilArrived() {
+    while (lost.size) {
+      await sleep(pause);
+      pause = Math.min(pause * 1.3, MAX_PAUSE);
+      await refetch();
+    }
+    arrival = undefined;
+  }
+
+  /** Reloads the page once the server answers. Resolves only if that has not helped several times. */
+  async function restart() {
+    await arrival;
+    while (!(await fetch(location.href, { method: 'HEAD', cache: 'no-store' }).catch(() => {}))?.ok) await sleep(1000);
+    const restarts = history.state?.qmRestarts ?? 0;
+    if (restarts >= MAX_RESTARTS) return;
+    history.replaceState({ ...history.state, qmRestarts: restarts + 1 }, '');
+    location.reload();
+    await new Promise(() => {});
+  }
+
+  addEventListener(
+    'error',
+    ({ target: el }) => {
+      const isModule = el.type === 'module';
+      const url = el.src || el.href;
+      if (!isModule && !/^(modulepreload|preload|stylesheet)$/.test(el.rel)) return;
+      if (!url.startsWith(`${location.origin}/`)) return;
+      lost.set(url, el);
+      arrival ??= untilArrived();
+      // The app does not start without this style sheet (start.ts). One with a handler of its own is not waited for.
+      if (el.rel === 'stylesheet' && !el.onerror) el.dataset.css = 'lost';
+      // The last module script is the page's entry.
+      if (isModule && el === [...document.querySelectorAll('script[type=module]')].at(-1)) void restart();
+    },
+    true,
+  );
+  globalThis.lostFiles = { refetch, arrived: () => arrival, restart };
+}
