@@ -3,7 +3,7 @@ import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
 import { holdFocus } from './focus.ts';
-import { guardSecondTap, isAskedFor } from './second-tap.ts';
+import { guardSecondTap, isAskedFor, TAP_REACH } from './second-tap.ts';
 
 // The modal dialog. Only one shows at a time: a new one cancels the last.
 
@@ -48,7 +48,7 @@ export function dialog(question: Asked): Promise<string | boolean> {
       cancelOpen = null;
       offBack();
       releaseFocus();
-      guardSecondTap();
+      guardSecondTap(answer === false ? 0 : TAP_REACH);
       el.hidden = true;
       el.onclick = null;
       el.replaceChildren();

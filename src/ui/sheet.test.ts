@@ -110,6 +110,35 @@ test.each<[string, () => void, string]>([
   },
 );
 
+test('a tap that was meant for a sheet which a reply has closed presses nothing below', () => {
+  const below = at('#app');
+  const tap = ['pointerdown', 'click'];
+  const close = (how: () => void) => {
+    open('a');
+    touch(at('#sheetBody'), 0, ...tap);
+    vi.advanceTimersByTime(1000);
+    how();
+  };
+  close(sheet.close);
+  expect(touch(below, 200, ...tap)).toEqual([]);
+  expect(touch(below, 200, 'click')).toEqual([]); // pressed before the sheet closed
+  expect(touch(below, 200, 'pointerdown', 'pointermove')).toEqual(['pointerdown', 'pointermove']);
+  close(sheet.close);
+  vi.advanceTimersByTime(320);
+  expect(touch(below, 0, ...tap)).toEqual(tap);
+  close(back);
+  expect(touch(below, 0, ...tap)).toEqual(tap);
+  sheet.close(true);
+});
+
+test('the second tap on the button of a dialog whose text the server accepts presses nothing below', async () => {
+  const answer = dialog({ title: 'a', input: { check: async () => '' } });
+  touch(at('#dlgOk'), 0, 'pointerdown', 'click');
+  await answer;
+  expect(touch(at('#app'), 0, 'pointerdown', 'click')).toEqual([]);
+  expect(touch(at('#app'), 60, 'pointerdown', 'click')).toEqual(['pointerdown', 'click']);
+});
+
 test('a press that began just after a dialog had come by itself answers nothing, however late it ends', async () => {
   const answer = dialog({ title: 'a' });
   for (const end of ['#dialog', '#dlgOk']) {

@@ -57,7 +57,7 @@ export const sheet = {
     body.scrollTop = 0; // only now: a hidden element cannot be scrolled
 
     const offBack = onBack(() => {
-      sheet.close();
+      sheet.close(false, true);
       return true;
     });
     const releaseFocus = holdFocus(panel, body); // the keys scroll the element that has the focus
@@ -75,7 +75,8 @@ export const sheet = {
     return inner;
   },
 
-  close(immediate = false): void {
+  /** `byPlayer`: the player has closed it, other than by a tap. */
+  close(immediate = false, byPlayer = false): void {
     if (closing) {
       if (immediate) remove();
       return;
@@ -85,7 +86,7 @@ export const sheet = {
     el.classList.remove('open', 'dragging');
     panel.style.removeProperty('--drag');
     shown.release();
-    guardSecondTap();
+    guardSecondTap(immediate || byPlayer ? 0 : Number.POSITIVE_INFINITY);
     const finish = () => {
       remove();
       emit('qm:sheetclosed');
@@ -145,7 +146,7 @@ function wire() {
     if (!el.classList.contains('dragging')) return;
     el.classList.remove('dragging');
     panel.style.removeProperty('--drag');
-    if (drag > CLOSE_DRAG) sheet.close();
+    if (drag > CLOSE_DRAG) sheet.close(false, true);
   };
   grip.addEventListener('pointerup', drop);
   grip.addEventListener('pointercancel', drop);

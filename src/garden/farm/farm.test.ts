@@ -122,6 +122,15 @@ test.each([
   expect([button('harvest')?.textContent, button('harvest')?.disabled]).toEqual([text, disabled]);
 });
 
+test.each([
+  [{ lettuce: 1, pumpkin: 1 }, 28, '모두 팔기 (오늘 12P 더 받을 수 있어요)', false],
+  [{ pumpkin: 1 }, 28, '오늘 남은 12P보다 비싼 작물뿐이에요 · 내일 다시', true],
+  [{ lettuce: 1 }, 40, '오늘 판매 한도를 다 채웠어요 · 내일 다시', true],
+])('with %j stored and %iP earned today, the sale of everything reads "%s"', async (store, sold, text, disabled) => {
+  const { button } = await panelOf({ store, sold });
+  expect([button('sell')?.textContent, button('sell')?.disabled]).toEqual([text, disabled]);
+});
+
 test('a sale that an earlier request has made says so, and a refused action fetches the farm', async () => {
   const { button, said, el } = await panelOf({ store: { lettuce: 50 } });
   answers['POST /farm/sell'] = () => ({ ...farmWith({ sold: 5, store: { rice: 1 } }), pay: 0 });

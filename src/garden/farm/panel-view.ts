@@ -145,6 +145,12 @@ function harvestHint({ ready, next, empty }: FarmSummary, fit: number) {
   return empty > 0 && html`<p class="caption">빈 칸을 눌러 심어 보세요 (씨앗은 무료)</p>`;
 }
 
+/** `room`: the points that sales may still earn today. */
+function sellAllText(room: number, canSell: boolean): string {
+  if (canSell) return `모두 팔기 (오늘 ${room}P 더 받을 수 있어요)`;
+  return room ? `오늘 남은 ${room}P보다 비싼 작물뿐이에요 · 내일 다시` : '오늘 판매 한도를 다 채웠어요 · 내일 다시';
+}
+
 function storehouse({ store, storeMax, cap, sold }: FarmState) {
   const room = Math.max(0, cap - sold);
   const stored = CROPS.filter(({ id }) => store[id] > 0);
@@ -153,9 +159,9 @@ function storehouse({ store, storeMax, cap, sold }: FarmState) {
     <span><b>${name}</b><small class="num">${store[id]}개${store[id] >= storeMax && ' (가득)'} · 하나 ${price}P</small></span>
     ${button(`sell:${id}`, 'btn', '팔기', room >= price)}
   </li>`;
-  const sellAll = room ? `모두 팔기 (오늘 ${room}P 더 받을 수 있어요)` : '오늘 판매 한도를 다 채웠어요 · 내일 다시';
+  const canSell = stored.some(({ price }) => price <= room);
   const content = stored.length
-    ? html`<ul class="rows">${stored.map(row)}</ul>${button('sell', 'btn wide', sellAll, room > 0)}`
+    ? html`<ul class="rows">${stored.map(row)}</ul>${button('sell', 'btn wide', sellAllText(room, canSell), canSell)}`
     : note(`거둔 작물이 여기에 쌓여요 (작물마다 ${storeMax}개까지)`);
   return html`<section class="farm-store">
     <header class="head"><h3>📦 창고</h3><small class="num">오늘 판매 ${sold}/${cap}P</small></header>${content}

@@ -361,6 +361,7 @@ export default {
   팔기: 'Sell',
   '모두 팔기 (오늘 {0}P 더 받을 수 있어요)': 'Sell all (up to {0}P more today)',
   '오늘 판매 한도를 다 채웠어요 · 내일 다시': 'Sales limit reached · try tomorrow',
+  '오늘 남은 {0}P보다 비싼 작물뿐이에요 · 내일 다시': 'All cost more than the {0}P left today · try tomorrow',
   '+{0}P 받았어요 (오늘 {1}/{2}P)': 'You got +{0}P (today {1}/{2}P)',
   '이미 팔았어요 (오늘 {0}/{1}P)': 'Already sold (today {0}/{1}P)',
   '🤖 자동 농사': '🤖 Auto-farming',

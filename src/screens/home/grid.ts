@@ -115,8 +115,8 @@ export const firstCard = (): string | undefined => $('li:not([hidden]) [data-gam
 function card(g: GameData): Markup {
   return html`<a class="game-card" href="${gameLink(g)}" data-game="${g.id}" style="${colorVars(g)}">
     <span class="art">${art(g.id)}</span>${badge(g)}
-    ${(g.online || g.party) && html`<span class="net">${icon('globe')}온라인</span>`}
     <b>${g.name}</b> <small class="num">${isVersus(g) ? '대결' : catName(g.cat)}${record(g)}</small>
+    ${(g.online || g.party) && html`<span class="net">${icon('globe')}온라인</span>`}
   </a>`;
 }
 
