@@ -98,6 +98,7 @@ export function duel(
   function takeSeat(seat: Seat, player: Player): void {
     const before = seated[seat]; // the old socket, if its loss has not been noticed yet
     if (before) before.activity = null;
+    before?.send({ t: 'resume-fail' }); // a copy of the tab would take the seat back, and so on for ever
     before?.close();
     seated[seat] = player;
     player.activity = activity;

@@ -151,6 +151,7 @@ export function partyRoom(
     const { player: before } = member;
     if (before.activity === activity) {
       before.activity = null;
+      before.send({ t: 'resume-fail' }); // a copy of the tab would take the seat back, and so on for ever
       before.close();
     }
     members = members.filter((one) => one !== member);
