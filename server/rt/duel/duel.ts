@@ -6,7 +6,7 @@ import type { MatchEnd, ServerMessage } from '../../../src/net/wire.ts';
 import { chat } from '../hall/chat.ts';
 import type { Hall } from '../hall/hall.ts';
 import { type Activity, type Player, personOf } from '../hall/player.ts';
-import { sendError } from '../hall/texts.ts';
+import { sendError, TEXT } from '../hall/texts.ts';
 import { type Match, type MatchContext, other, SEATS, type Terms, type Verdict } from './match.ts';
 import { realtimeMatch } from './realtime.ts';
 import { settle } from './settle.ts';
@@ -18,8 +18,16 @@ const CANCEL_GRACE_MS = 3000;
 
 export const canDuel = (game: string): boolean => Object.hasOwn(TURN, game) || Object.hasOwn(REALTIME, game);
 
-/** Runs a 1:1 match from start to settlement, with its chat, rejoining and rematch. The moves are the `Match`'s job. */
-export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player]): void {
+/**
+ * Runs a 1:1 match from start to settlement, with its chat, rejoining and rematch. The moves are the `Match`'s job.
+ * `roomKeys`: by seat, the key of the room in which its player waited.
+ */
+export function duel(
+  hall: Hall,
+  terms: Terms,
+  players: readonly [Player, Player],
+  roomKeys: readonly (string | undefined)[] = [],
+): void {
   const { db, settings, rejoinKeys } = hall;
   const { game, stake, opt, ai } = terms;
   const accounts = players.map(({ account }) => account);
@@ -55,7 +63,7 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
     for (const seat of SEATS) send(seat, ends[seat]);
     for (const seat of SEATS) if (!seated[seat]) part(seat);
     sendBalances();
-    rejoinKeys.forgetLater(rejoins, seated.includes(null));
+    rejoinKeys.forgetLater([...rejoins, ...lateStarts], seated.includes(null));
   }
 
   /** After the match both stay seated for chat and a rematch. This frees a seat and tells the other player. */
@@ -84,11 +92,27 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
       player.points = undefined; // the stored `end` may hold a stale balance: force a fresh one
       return sendBalances();
     }
+    takeSeat(seat, player);
+    match.rejoin?.(seat);
+  });
+  function takeSeat(seat: Seat, player: Player): void {
     const before = seated[seat]; // the old socket, if its loss has not been noticed yet
     if (before) before.activity = null;
+    before?.send({ t: 'resume-fail' }); // a copy of the tab would take the seat back, and so on for ever
     before?.close();
     seated[seat] = player;
     player.activity = activity;
+  }
+
+  const sendStart = (seat: Seat) => {
+    const opp = personOf(players[other(seat)]);
+    send(seat, { t: 'start', game, you: seat, opp, stake, opt, ...match.start(seat) });
+  };
+  /** For a host who reclaims the room: the match began after the loss of the socket, but before it was noticed. */
+  const lateStarts = SEATS.map((seat) => (player: Player) => {
+    if (ends) return sendError(player, TEXT.closed);
+    takeSeat(seat, player);
+    sendStart(seat);
     match.rejoin?.(seat);
   });
 
@@ -137,8 +161,9 @@ export function duel(hall: Hall, terms: Terms, players: readonly [Player, Player
   const match: Match = TURN[game] ? turnMatch(context) : realtimeMatch(context);
   for (const player of players) patch(player, { activity, watching: null });
   for (const seat of SEATS) {
-    const opp = personOf(players[other(seat)]);
-    send(seat, { t: 'start', game, you: seat, opp, stake, opt, ...match.start(seat) });
+    const key = roomKeys[seat];
+    if (key) rejoinKeys.issue(accounts[seat], lateStarts[seat], key);
+    sendStart(seat);
   }
   sendBalances();
 }

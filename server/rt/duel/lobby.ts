@@ -10,6 +10,8 @@ import { type WaitingRoom, waitingRoom } from './waiting-room.ts';
 
 /** A player waiting for an opponent, in a room or in the quick-match queue. */
 type Offer = WaitingRoom | { readonly terms: Terms; readonly host: Player; readonly open: true };
+/** Who takes a seat, and the key of the room if the player waited in one. */
+type Seeker = Pick<WaitingRoom, 'host'> & Partial<Pick<WaitingRoom, 'key'>>;
 const isRoom = (offer: Offer): offer is WaitingRoom => 'join' in offer;
 
 const isSelf = (a: Player, b: Player) => a.account !== null && a.account === b.account;
@@ -32,15 +34,16 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
   }
 
   /** Takes both players out of their queue or room and seats them at random. */
-  function begin(terms: Terms, joiner: Player, host: Player): void {
-    quit(joiner);
-    quit(host);
-    duel(hall, terms, Math.random() < 0.5 ? [host, joiner] : [joiner, host]);
+  function begin(terms: Terms, a: Seeker, b: Seeker): void {
+    quit(a.host);
+    quit(b.host);
+    const [first, second] = Math.random() < 0.5 ? [a, b] : [b, a];
+    duel(hall, terms, [first.host, second.host], [first.key, second.key]);
   }
   /** Starts a duel with the oldest offer that fits. Returns false if there is none. */
   function tryPairing(offer: Offer): boolean {
     const partner = [...offers.keys()].find((other) => canPair(offer, other));
-    if (partner) begin(offer.terms, offer.host, partner.host);
+    if (partner) begin(offer.terms, offer, partner);
     return partner !== undefined;
   }
 
@@ -63,7 +66,7 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
       const m = refusal(terms, player) ?? (isPassword(pw) ? null : TEXT.digits);
       if (m) return m;
       const own = waitingRoom(hall, terms, player, pw, {
-        begin: (joiner, host) => begin(terms, joiner, host),
+        begin: (joiner, room) => begin(terms, { host: joiner }, room),
         refusal: (joiner, host) => refusal(terms, joiner, host),
         opened: tryPairing,
         closed(room) {
@@ -84,7 +87,9 @@ export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join'
     },
     reclaim(player, { id, key }) {
       const room = byCode.get(id);
-      return room ? room.reclaim(player, key) : TEXT.closed;
+      if (room) return room.reclaim(player, key);
+      quit(player);
+      return hall.rejoinKeys.use(key, player) ? null : TEXT.closed;
     },
   };
 }

@@ -111,6 +111,24 @@ describe('a room', () => {
     expect(await visitor.next()).toMatchObject({ t: 'start' });
   });
 
+  test.each(['tictactoe', 'pong'])(
+    'takes its host into a match of %s that began before the server noticed the lost socket',
+    async (game) => {
+      const [host, visitor] = await Promise.all([guest(), guest()]);
+      const { code, key = '' } = await makeRoom(host, { game });
+      visitor.send({ t: 'join', id: code, pw: null });
+      const { you } = await visitor.waitFor('start');
+      const back = await guest();
+      back.send({ t: 'reclaim', id: code, key });
+      expect(await back.next()).toMatchObject({ t: 'start', game, you: 1 - you });
+      back.send({ t: 'leave' });
+      expect(await visitor.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
+
+      const late = await guest();
+      expect(await refusal(late, { t: 'reclaim', id: code, key })).toBe('이미 시작했거나 닫힌 방이에요');
+    },
+  );
+
   test('whose host stays away releases the joiner after a minute, and closes after three', async () => {
     const [host, visitor] = await Promise.all([guest(), guest()]);
     const { code } = await makeRoom(host);

@@ -144,11 +144,11 @@ describe('a dropped player', () => {
     expect(await back.next()).toMatchObject({ t: 'end', r: 'loss' });
   });
 
-  test('takes the seat back from a socket whose loss is not noticed yet', async () => {
+  test('takes the seat back from a socket whose loss is not noticed yet, or from another tab, which gives up', async () => {
     const [first, second] = await matchedBots(server.url);
     const back = await second.rejoin();
     await back.waitFor('resume');
-    expect(await second.next()).toBeNull();
+    expect([await second.next(), await second.next()]).toEqual([{ t: 'resume-fail' }, null]);
     expect(await first.next()).toMatchObject({ t: 'oppback' });
   });
 });

@@ -16,6 +16,8 @@ export interface WaitingRoom {
   readonly code: string;
   readonly terms: Terms;
   readonly host: Player;
+  /** Lets the host reclaim the room after a dropped connection. */
+  readonly key: string;
   /** True when quick matching may fill the room: no password, the host present, no joiner on hold. */
   readonly open: boolean;
   /** Returns why the player cannot join, or null. */
@@ -25,7 +27,7 @@ export interface WaitingRoom {
 }
 /** What a room asks of the lobby. */
 interface LobbyCallbacks {
-  begin(joiner: Player, host: Player): void;
+  begin(joiner: Player, room: WaitingRoom): void;
   refusal(joiner: Player, host: Player): string | null;
   /** Called when the host is back and the room can be paired again. */
   opened(room: WaitingRoom): void;
@@ -71,7 +73,7 @@ export function waitingRoom(
     }
     const refusal = joiner && lobby.refusal(joiner, host); // points may have been spent meanwhile
     if (joiner && !refusal) {
-      lobby.begin(joiner, host);
+      lobby.begin(joiner, room);
       return;
     }
     if (joiner && refusal) turnAway(joiner, refusal);
@@ -114,6 +116,7 @@ export function waitingRoom(
   const room: WaitingRoom = {
     code,
     terms,
+    key,
     get host() {
       return host;
     },
@@ -125,7 +128,7 @@ export function waitingRoom(
       const refusal = full ?? lock.refusal(player, tried) ?? lobby.refusal(player, host);
       if (refusal) return refusal;
       if (away) hold(player);
-      else lobby.begin(player, host);
+      else lobby.begin(player, room);
       return null;
     },
     reclaim(player, tried) {

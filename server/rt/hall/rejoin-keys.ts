@@ -30,8 +30,7 @@ export function rejoinKeys(time: Timers) {
   }
   return {
     /** Returns a new key. The seat's earlier keys stay valid, as the message that carries this one may get lost. */
-    issue(account: string | null, rejoin: Rejoin): string {
-      const key = newToken();
+    issue(account: string | null, rejoin: Rejoin, key = newToken()): string {
       seats.set(key, { account, rejoin });
       return key;
     },

@@ -145,6 +145,36 @@ describe('a member who dropped', () => {
     expect(await back.waitFor('pstate')).toMatchObject({ playing: false, members: [{}] });
   });
 
+  test('cannot take the place of a player who dropped out of the running round', async () => {
+    const [host, second, third] = await room(3, 3);
+    const own = await stateOf(host);
+    await dropAll(server.url, [host]);
+    await stateAfter(await connectBot(server.url), { t: 'pjoin', code: own.code, pw: null });
+    second.send({ t: 'pstart' });
+    await third.waitFor('pstart');
+    await dropAll(server.url, [third]);
+    expect(await (await comeBack(own)).waitFor('pstate', 'err')).toEqual({ t: 'err', m: '방이 꽉 찼어요' });
+
+    const back = await third.rejoin();
+    expect(await back.waitFor('pstate')).toMatchObject({ playing: true, members: [{}, {}, {}] });
+    back.send({ t: 'pleave' }, { t: 'ping', c: 0 });
+    await back.waitFor('pong');
+    expect(await (await comeBack(own)).waitFor('pstate', 'err')).toMatchObject({ you: 0 });
+  });
+
+  test('is remembered, unless twice as many as fit in came before and dropped too', async () => {
+    let [bot] = await room(1, 2);
+    const states = [await stateOf(bot)];
+    await dropAll(server.url, [bot]);
+    for (let i = 0; i < 4; i++) {
+      bot = await connectBot(server.url);
+      states.push(await stateAfter(bot, { t: 'pjoin', code: states[0].code, pw: null }));
+      await dropAll(server.url, [bot]);
+    }
+    const isKnown = async (state: PartyRoom) => (await (await comeBack(state)).waitFor('pstate')).key === state.key;
+    expect([await isKnown(states[0]), await isKnown(states[4])]).toEqual([true, false]);
+  });
+
   test('joins the other team if somebody else has filled up the old one', async () => {
     const [, , third] = await room(3);
     const own = await stateOf(third);

@@ -14,6 +14,8 @@ import { turnRound } from './turns.ts';
 
 /** How long a dropped member may return. Meanwhile the room stays open, and its round stands still if nobody is left. */
 const MAX_AWAY_MS = 180_000;
+/** How many dropped members a room remembers for each of its places. */
+const MAX_ABSENT_PER_PLACE = 2;
 
 interface Member {
   player: Player;
@@ -56,7 +58,7 @@ export function partyRoom(
   const absent = new Map<Member, () => void>();
   let opt: RoomState['opt'] = { team: teamOnly, fill: true };
   let round: Round | null = null;
-  /** The member on each seat of the round; undefined where the AI plays. */
+  /** The member on each seat of the round; undefined where the AI plays, from the start or since the member left. */
   let seated: readonly (Member | undefined)[] = [];
   let isClosed = false;
 
@@ -101,10 +103,16 @@ export function partyRoom(
     closed(code);
   };
 
+  /** Whether the others take up all places. A player who dropped out of the running round keeps the place. */
+  function isFullFor(member: Member): boolean {
+    const takers = new Set(round ? [...members, ...seated] : members);
+    takers.delete(member);
+    takers.delete(undefined);
+    return takers.size >= max;
+  }
   function add(member: Member): void {
     enter(member.player, activity);
-    absent.get(member)?.();
-    absent.delete(member);
+    forget(member);
     if (membersOn(member.side).length >= size) member.side = member.side ? 0 : 1; // filled up while the member was away
     members = [...members, member].sort((a, b) => a.order - b.order);
     broadcastState();
@@ -114,6 +122,7 @@ export function partyRoom(
     members = members.filter((one) => one !== member);
     round?.removePlayer(player, gone);
     if (member && gone) awaitReturn(member);
+    else seated = seated.map((one) => (one === member ? undefined : one));
     const isPlayed = seated.some((one) => one && (members.includes(one) || absent.has(one)));
     if (!isPlayed && !isDeserted()) round?.abort('error'); // whoever waits for the next one need not watch the AI
     broadcastState();
@@ -121,10 +130,18 @@ export function partyRoom(
   }
   function awaitReturn(member: Member): void {
     const cancel = time.after(MAX_AWAY_MS, () => {
-      absent.delete(member);
+      forget(member);
       closeIfUnused();
     });
     absent.set(member, cancel);
+    if (absent.size <= MAX_ABSENT_PER_PLACE * max) return;
+    // The latest comer goes, so that a crowd of strangers cannot push out the host.
+    const [latest] = [...absent.keys()].filter((one) => !seated.includes(one)).sort((a, b) => b.order - a.order);
+    forget(latest);
+  }
+  function forget(member: Member): void {
+    absent.get(member)?.();
+    absent.delete(member);
   }
   function closeIfUnused(): void {
     if (isDeserted() && !absent.size) close();
@@ -134,6 +151,7 @@ export function partyRoom(
     const { player: before } = member;
     if (before.activity === activity) {
       before.activity = null;
+      before.send({ t: 'resume-fail' }); // a copy of the tab would take the seat back, and so on for ever
       before.close();
     }
     members = members.filter((one) => one !== member);
@@ -200,7 +218,7 @@ export function partyRoom(
   function rejoin(into: Round, seat: number, member: Member, player: Player): void {
     replaceSocket(member, player);
     into.rejoin(seat, player);
-    if (isClosed || members.length === max) player.close();
+    if (isClosed || isFullFor(member)) player.close();
     else add(member);
   }
 
@@ -212,7 +230,7 @@ export function partyRoom(
       round.start(seat); // it began after the loss of the socket, but before the server had noticed that
       return null;
     }
-    if (!members.includes(member) && members.length === max) return TEXT.full;
+    if (isFullFor(member)) return TEXT.full;
     replaceSocket(member, player);
     add(member);
     return null;

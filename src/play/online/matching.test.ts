@@ -42,8 +42,10 @@ const code: NetMessage = { t: 'code', code: '1234', key: 'secret', lock: false }
 let sent: ClientMessage['t'][];
 let receive: (msg: NetMessage) => void;
 let open: boolean;
+let isReachable: boolean;
 vi.spyOn(Net, 'ready', 'get').mockImplementation(() => open);
 vi.spyOn(Net, 'connect').mockImplementation(async () => {
+  if (!isReachable) throw new Error('connect');
   open = true;
 });
 vi.spyOn(Net, 'close').mockImplementation(() => {
@@ -65,6 +67,7 @@ beforeEach(() => {
   sheet.close(true);
   sent = [];
   open = false;
+  isReachable = true;
 });
 const begin = async (mode: MatchMode) => {
   openMatching(chess, mode);
@@ -125,15 +128,34 @@ test('a room is reclaimed after a switch to another app, whether the socket clos
   show(false);
   show(true);
   drop();
-  await vi.advanceTimersByTimeAsync(0);
+  await vi.advanceTimersByTimeAsync(1000);
   expect(sent.slice(3)).toEqual(['away', 'away', 'reclaim']);
+});
 
-  await vi.advanceTimersByTimeAsync(60_000);
+test('a room whose socket drops on the screen is reclaimed, for as long as the server keeps it', async () => {
+  await begin({ make: true, pw: null });
+  receive(code);
+  isReachable = false;
   drop();
-  expect([at('#toast').textContent, at('#sheetBody').textContent]).toEqual([
-    '서버 연결이 끊겼어요',
-    'the sheet of the game',
-  ]);
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(at('#sheetBody').textContent).toContain('다시 연결하는 중…');
+  isReachable = true;
+  show(false); // a room reclaimed now would start the match with a friend on hold
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(sent).toEqual(['room']);
+  show(true);
+  show(false);
+  show(true);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(sent).toEqual(['room', 'reclaim']);
+
+  isReachable = false;
+  drop();
+  await vi.advanceTimersByTimeAsync(170_000);
+  expect(at('#sheetBody').textContent).toContain('다시 연결하는 중…');
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(at('#sheetBody').textContent).toBe('the sheet of the game');
+  expect(at('#toast').textContent).toContain('방이 닫혔어요');
 });
 
 test('a room without a reclaim key can still be shared', async () => {

@@ -15,6 +15,7 @@ import { above, state } from '../session/state.ts';
 import type { MatchMode } from './matching-view.ts';
 import { foundLine, foundPair, matchingSheet, roomTip } from './matching-view.ts';
 import { myself } from './people.ts';
+import { returnToRoom } from './rejoin.ts';
 import { codeBox, type Invitation, wireRoomShare } from './room-link.ts';
 import { matchOf, netRoute } from './router.ts';
 
@@ -26,8 +27,6 @@ const LONG_WAIT_SECONDS = 30;
 /** How long the two players are shown before the match opens. Shorter against the AI. */
 const INTRO_MS = 1100;
 const AI_INTRO_MS = 500;
-/** A phone that slept reports its dead socket late: a close this soon after resuming reclaims the room. */
-const RESUME_GRACE_MS = 5000;
 
 /** Waits for the match on a sheet of its own, then enters it. */
 export function openMatching(g: GameDef, mode: MatchMode): void {
@@ -37,7 +36,8 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   /** Reclaims the player's own room after a dropped socket. Null if the server sent no key. */
   let room: { readonly code: string; readonly key: string } | null = null;
   let away = false;
-  let backAt = Number.NEGATIVE_INFINITY;
+  /** The room's socket dropped, and the room has not been reclaimed on another yet. */
+  let lost = false;
 
   const el = sheet.open(matchingSheet(g, mode), { style: colorVars(g), onLeave: leave });
   el.classList.add('meet');
@@ -62,7 +62,8 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   function tick(): void {
     const seconds = Math.floor((performance.now() - since) / 1000);
     say('time', fmtClock(seconds));
-    if (Net.rtt !== null) say('server', `서울 서버 ${Math.round(Net.rtt)}ms`);
+    if (lost) say('server', '연결이 끊겼어요 · 다시 연결하는 중…');
+    else if (Net.rtt !== null) say('server', `서울 서버 ${Math.round(Net.rtt)}ms`);
     if ('quick' in mode && seconds === LONG_WAIT_SECONDS) {
       say('tip', html`지금은 기다리는 상대가 적어요. <b>방을 만들고</b> 친구를 불러 보세요!`);
     }
@@ -149,9 +150,8 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
         fail(msg.m);
         break;
       case 'closed':
-        if (!room) fail('서버 연결이 끊겼어요');
-        else if (performance.now() - backAt < RESUME_GRACE_MS) reclaim(room);
-        else if (!away && !document.hidden) fail('서버 연결이 끊겼어요');
+        if (room) reclaim(room);
+        else fail('서버 연결이 끊겼어요');
         break;
       case 'start':
         found(msg);
@@ -182,13 +182,18 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   function comeBack(): void {
     if (!room || !away) return;
     away = false;
-    backAt = performance.now();
-    if (Net.ready) Net.send({ t: 'away', on: false });
-    else reclaim(room);
+    if (Net.ready && !lost) Net.send({ t: 'away', on: false });
+    else reclaim(room, 0);
   }
-  function reclaim({ code, key }: NonNullable<typeof room>): void {
-    backAt = Number.NEGATIVE_INFINITY;
-    void connectAndSend({ t: 'reclaim', id: code, key }, '서버에 다시 연결하지 못해 방이 닫혔어요. 다시 만들어 주세요');
+  /** Takes the room back on a new socket. Not while the host is away: it starts the match with a friend on hold. */
+  function reclaim({ code, key }: NonNullable<typeof room>, delay?: number): void {
+    lost = true;
+    const enter = () => {
+      lost = false;
+      Net.send({ t: 'reclaim', id: code, key });
+    };
+    const giveUp = () => fail('서버에 다시 연결하지 못해 방이 닫혔어요. 다시 만들어 주세요');
+    returnToRoom({ isWanted: () => lost && !away && phase === 'wait', enter, giveUp }, delay);
   }
 }
 

@@ -16,6 +16,7 @@ import { gameOpts, setOpt } from '../session/choices.ts';
 import { above, clearPartyNext, state } from '../session/state.ts';
 import { enteringSheet, pickOf, roomSheet } from './party-view.ts';
 import { myself } from './people.ts';
+import { returnToRoom } from './rejoin.ts';
 import { type Invitation, wireRoomShare } from './room-link.ts';
 import { netRoute } from './router.ts';
 
@@ -27,9 +28,6 @@ type PartyMode =
   | { readonly join: string; readonly pw: string | null }
   /** Back from a round to the same room, in which the server has kept the player. */
   | { readonly back: true };
-
-/** The pause before each attempt to reach the room again. */
-const RETRY_MS = 1000;
 
 /** The password of the room that this player last made or joined, for its invitation link. */
 let password: string | null = null;
@@ -76,23 +74,19 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     else if (msg.t === 'closed') comeBack();
   }
 
-  /**
-   * Enters the room again after a lost connection, as when the player sent the invitation from another app. Tries until
-   * the server answers: it keeps the place for a few minutes.
-   */
+  /** Enters the room again after a lost connection, as when the player sent the invitation from another app. */
   function comeBack(): void {
     const { code, key } = state.partyRoom ?? {};
+    const giveUp = () => fail('서버 연결이 끊겼어요');
     if (!code || !key) {
-      fail('서버 연결이 끊겼어요');
+      giveUp();
       return;
     }
     picked = false; // a new place has no pick
     const line = $('.meet-line', el);
     if (line) put(line, '연결이 끊겼어요 · 다시 연결하는 중…');
-    setTimeout(() => {
-      if (phase !== 'wait') return;
-      Net.connect(myself()).then(() => phase === 'wait' && Net.send({ t: 'pjoin', code, pw: password, key }), comeBack);
-    }, RETRY_MS);
+    const enter = () => Net.send({ t: 'pjoin', code, pw: password, key });
+    returnToRoom({ isWanted: () => phase === 'wait', enter, giveUp });
   }
 
   function show(room: PartyRoom): void {

@@ -10,12 +10,17 @@ import { state } from '../session/state.ts';
 import { myself } from './people.ts';
 import { netRoute } from './router.ts';
 
-// Gets the player back into a turn or party match after a dropped socket or a page reload.
+// Gets the player back into a turn or party match after a dropped socket or a page reload, and back into a room after a
+// dropped socket.
 
 const FIRST_RETRY_MS = 400;
 const RETRY_MS = 2500;
 /** Together the attempts last about as long as the server keeps the seat. */
 const ATTEMPTS = 21;
+
+const ROOM_RETRY_MS = 1000;
+/** How long the server keeps the place of a host or member who dropped. */
+const ROOM_KEPT_MS = 180_000;
 
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -39,6 +44,32 @@ export function reconnect(failed = 0): void {
     },
     failed ? RETRY_MS : FIRST_RETRY_MS,
   );
+}
+
+/** What a sheet does about the lost socket of the room that it shows. */
+interface LostRoom {
+  /** False once the sheet is in the room again, or no longer wants to be. */
+  isWanted(): boolean;
+  /** Sends the request that enters the room again. */
+  enter(): void;
+  giveUp(): void;
+}
+
+/** Connects again after a room's socket dropped, and tries for as long as the server keeps the place. */
+export function returnToRoom(room: LostRoom, delay = ROOM_RETRY_MS, since = performance.now()): void {
+  clearTimeout(retryTimer);
+  retryTimer = setTimeout(() => {
+    if (!room.isWanted()) return;
+    Net.connect(myself()).then(
+      () => room.isWanted() && room.enter(),
+      () => {
+        if (!room.isWanted()) return;
+        const from = document.hidden ? performance.now() : since; // nobody would see the sheet give up
+        if (performance.now() - from < ROOM_KEPT_MS) returnToRoom(room, ROOM_RETRY_MS, from);
+        else room.giveUp();
+      },
+    );
+  }, delay);
 }
 
 // ── after the page was closed or reloaded ────────────────────────────────────────────────────────────────────────────
