@@ -21,7 +21,7 @@ import {
 import type { Screen } from './layer.ts';
 
 export function login(): Screen {
-  const back = Auth.user?.guest ? 'close' : 'welcome';
+  const back = Auth.playsAsGuest() ? 'close' : 'welcome';
   return {
     back,
     content: formScreen({
