@@ -92,6 +92,7 @@ async function sendUnsent(): Promise<void> {
     const answer = await send(login, date, entry);
     if (answer.ok) sentLate.emit([date, answer]);
     else if (answer.entry.unsent) break;
+    if (answer.ok && !answer.pts) void Auth.refresh(); // another tab may just have been told of the points
   }
   sending = false;
   retryLater(uid);
