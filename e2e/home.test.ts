@@ -73,6 +73,19 @@ test('a page left open overnight wakes up on the new day', async ({ page }) => {
   await expect(day).toHaveText(`오늘의 한판 #${Number(today) + 1}`);
 });
 
+test('after a night offline the reward of the new day is asked for', async ({ page, context }) => {
+  await join(page);
+  await page.clock.install();
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: '오늘의 출석 보상' })).toBeEnabled();
+  await context.setOffline(true);
+  await page.clock.fastForward('24:00:00');
+  await expect(page.getByText('오프라인으로 즐기는 중')).toBeVisible();
+  const asked = page.waitForRequest('/api/me', { timeout: 10_000 });
+  await context.setOffline(false);
+  await asked;
+});
+
 test.describe('on a desk', () => {
   test.use({ viewport: { width: 1440, height: 900 }, isMobile: false, hasTouch: false });
 
