@@ -52,6 +52,23 @@ test('signs out, and no back press leads into the account screens again', async 
   await page.waitForURL('/manifest.webmanifest');
 });
 
+test('a guest who changes his mind at the sign-up or the login is back in the app', async ({ page }) => {
+  await page.goto('/manifest.webmanifest');
+  await page.goto('/?lang=ko');
+  await openSignup(page);
+  await button(page, '뒤로').click();
+  await page.waitForURL('/?lang=ko');
+  await button(page, '설정').click();
+  await page.getByRole('button', { name: /^로그인/ }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '로그인' }).click();
+  await input(page, '이메일').click();
+  await page.goBack();
+  await page.waitForURL('/?lang=ko');
+  await expect(page.locator('#app')).toBeVisible();
+  await page.goBack();
+  await page.waitForURL('/manifest.webmanifest');
+});
+
 test("a guest's sign-up in a browser promises the records and sends the guest's garden", async ({ page }) => {
   const garden = { n: 6, tiles: { 1: 'gd_rock' } };
   await page.goto('/');

@@ -35,6 +35,24 @@ test('nothing moves when the server tells late of the reward of the day', async 
   await expect(reward).toBeHidden();
 });
 
+test('after a start in a tunnel, the reward of the day can be taken as soon as the server answers', async ({
+  page,
+}) => {
+  await join(page);
+  await page.goto('about:blank'); // ends the first page's own requests
+  let asked = 0;
+  await page.route('/api/**', (route) => {
+    asked += Number(route.request().url().endsWith('/api/me'));
+    return route.abort();
+  });
+  await page.goto('/');
+  await expect.poll(() => asked).toBe(2); // for the login, and for the mailbox
+  await page.unroute('/api/**');
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect(page.getByRole('button', { name: '오늘의 출석 보상' })).toBeEnabled({ timeout: 8000 });
+  await expect(page.getByText(/지금 \d+명 접속 중/)).toBeVisible({ timeout: 2000 });
+});
+
 test('a chip stays under the thumb, however few games it finds', async ({ page }) => {
   await page.goto('/');
   const cards = page.getByRole('button', { name: /^카드 / });
@@ -53,6 +71,19 @@ test('a page left open overnight wakes up on the new day', async ({ page }) => {
   const [, today] = (await day.innerText()).split('#');
   await page.clock.fastForward('24:00:00');
   await expect(day).toHaveText(`오늘의 한판 #${Number(today) + 1}`);
+});
+
+test('after a night offline the reward of the new day is asked for', async ({ page, context }) => {
+  await join(page);
+  await page.clock.install();
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: '오늘의 출석 보상' })).toBeEnabled();
+  await context.setOffline(true);
+  await page.clock.fastForward('24:00:00');
+  await expect(page.getByText('오프라인으로 즐기는 중')).toBeVisible();
+  const asked = page.waitForRequest('/api/me', { timeout: 10_000 });
+  await context.setOffline(false);
+  await asked;
 });
 
 test.describe('on a desk', () => {

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { dailyToday } from '../src/catalogue/daily.ts';
 import { button, join } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
@@ -42,6 +43,21 @@ test('a record made in a tunnel arrives by itself when the network is back', asy
   await context.setOffline(false);
   await expect.poll(() => earned(page)).toEqual([1]);
   await expect(page.getByText(/보낼 기록/)).toBeHidden();
+});
+
+test("a daily challenge that ended in a tunnel counts at the app's next start", async ({ page }) => {
+  await join(page);
+  const { date, game } = dailyToday();
+  await page.evaluate(
+    ([day, id]) => {
+      const unsent = { uid: JSON.parse(localStorage['qm.session']).uid, dur: 60 };
+      localStorage['qm.daily'] = JSON.stringify({ [day]: { game: id, score: 9, dv: 't', at: 0, unsent } });
+    },
+    [date, game],
+  );
+  await page.reload();
+  await expect(page.locator('.hero')).toContainText(/내 기록 9점 · \d+명 중 \d+위/);
+  await expect(page.locator('#screen-home [data-wallet]')).toHaveText('530P');
 });
 
 test('a record whose reply got lost counts once, in whichever tab it is sent again', async ({ page, context }) => {

@@ -13,8 +13,8 @@ import { APK, type Apk, MIN_ANDROID } from '../release.ts';
 const NAME: Both = ['안드로이드 앱 받기', 'Get the Android app'];
 const HEADING: Both = ['모라솔 안드로이드 앱 받기', 'Get the Morasol Android App'];
 const LEAD: Both = [
-  '앱과 웹은 같은 계정, 같은 랭킹, 같은 온라인 대결을 써요. 어느 쪽에서 하든 기록과 포인트가 이어져요.',
-  'The app and the web version share one account, one ranking and the same online matches. Your records and points follow you.',
+  '앱과 웹은 같은 계정, 같은 랭킹, 같은 온라인 대결을 써요. 어느 쪽에서 하든 랭킹과 포인트가 이어져요.',
+  'The app and the web version share one account, one ranking and the same online matches. Your rankings and points follow you.',
 ];
 const NO_APK: Both = [
   `지금은 내려받을 수 있는 안드로이드 앱이 없어요. 웹에서 ${GAMES.length}종을 모두 설치 없이 할 수 있어요.`,

@@ -63,9 +63,9 @@ const account: Section = {
           ['회원', 'Member'],
         ],
         [
-          ['기록', 'Records'],
+          ['최고 기록, 판수', 'Best scores, games played'],
           ['이 기기에만', 'On this device'],
-          ['기기와 서버에', 'Device and server'],
+          ['이 기기에만', 'On this device'],
         ],
         [
           ['랭킹', 'Rankings'],
@@ -77,11 +77,16 @@ const account: Section = {
           ['없어요', 'None'],
           ['모으고 쓸 수 있어요', 'Earn and spend'],
         ],
+        [
+          ['정원', 'Garden'],
+          ['이 기기에만', 'On this device'],
+          ['계정에', 'In your account'],
+        ],
       ],
     },
     [
-      '게스트로 하다가 가입하면 그 기기의 기록이 새 계정으로 옮겨져요. 계정은 **설정 → 회원 탈퇴**에서 언제든지 지울 수 있고, 지워지는 정보는 [계정 삭제 안내](/delete.html)에 있어요.',
-      'When a guest signs up, the records on that device move to the new account. You can delete your account at any time under **Settings → Delete account**; the [account deletion page](/delete.html) (Korean) lists what is removed.',
+      '게스트로 하다가 가입해도 그 기기의 기록은 그대로 이어져요. 계정은 **설정 → 회원 탈퇴**에서 언제든지 지울 수 있고, 지워지는 정보는 [계정 삭제 안내](/delete.html)에 있어요.',
+      'When a guest signs up, the records on that device are kept. You can delete your account at any time under **Settings → Delete account**; the [account deletion page](/delete.html) (Korean) lists what is removed.',
     ],
   ],
 };
@@ -277,8 +282,8 @@ const QUESTIONS: readonly Question<Both>[] = [
   {
     q: ['휴대폰을 바꾸면 어떻게 되나요?', 'What happens when I change phones?'],
     a: [
-      '같은 계정으로 로그인하면 랭킹 기록, 포인트, 아이템, 정원이 그대로 있어요. 게스트의 기록은 쓰던 기기에만 남아요.',
-      "Log in with the same account, and your rankings, points, items and garden are there. A guest's records stay on the old device.",
+      '같은 계정으로 로그인하면 랭킹 기록, 포인트, 아이템, 정원이 그대로 있어요. 최고 기록과 판수는 쓰던 기기에만 남아요.',
+      'Log in with the same account, and your rankings, points, items and garden are there. Your best scores and numbers of games stay on the old device.',
     ],
   },
   {

@@ -25,7 +25,7 @@ interface AppEvents {
   /** Code that the player asked for did not arrive. For files that the standalone pages load too. */
   'qm:notloaded': undefined;
   'qm:conn': { readonly state: ConnState; readonly was: ConnState };
-  /** The queue of unsent records or its log changed. */
+  /** The queue of unsent records, its log or the entry of a daily challenge changed. */
   'qm:outbox': undefined;
   /** An app link was opened. */
   'qm:openurl': string;

@@ -71,7 +71,7 @@ const apkBanner = () =>
   banner({
     icon: 'down',
     title: '안드로이드 앱 받기',
-    line: html`설치하면 홈 화면에서 바로 열려요 · 같은 계정 · 같은 기록 · <a class="link" href="${sitePage('/app.html')}">설치 방법</a>`,
+    line: html`설치하면 홈 화면에서 바로 열려요 · 같은 계정 · 같은 랭킹 · <a class="link" href="${sitePage('/app.html')}">설치 방법</a>`,
     go: html`<a class="btn primary install-go" href="${LATEST_APK}" download="morasol.apk">받기</a>`,
     apk: true,
   });

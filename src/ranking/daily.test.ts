@@ -1,41 +1,23 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DAY } from '../base/util.ts';
 import { fakeStorage } from '../testing/storage.ts';
-import { Daily } from './daily.ts';
+import { Daily, keep } from './daily.ts';
 
-const { post, setPoints } = vi.hoisted(() => ({ post: vi.fn(), setPoints: vi.fn() }));
-vi.mock('../account/auth.ts', () => ({ Auth: { user: { id: 'umint1' }, setPoints } }));
-vi.mock('../net/api.ts', () => ({ Api: { post }, deviceId: () => 'd1' }));
+vi.mock('../net/api.ts', () => ({ Api: {} }));
 
 const noon = (day: string) => vi.setSystemTime(new Date(`${day}T12:00:00+09:00`));
-const play = (score: number) => Daily.submit(Daily.today(), score, 2.4);
 
 beforeEach(() => {
   fakeStorage();
   vi.useFakeTimers({ toFake: ['Date'] });
   noon('2026-11-07');
-  post.mockReset().mockRejectedValue(new Error('offline'));
 });
 afterEach(() => vi.useRealTimers());
 
-test('the first play of a day counts, also without a connection, and is sent once', async () => {
-  expect(await play(1234)).toMatchObject({ ok: false, entry: { score: 1234, dv: 't' } });
-  expect(await play(5000)).toMatchObject({ ok: true, dup: true, entry: { score: 1234 } });
-  expect(post).toHaveBeenCalledOnce();
-  expect(post.mock.calls[0][1]).toMatchObject({ score: 1234, dur: 3, dev: 'd1' });
-});
-
-test('the place on the list comes from the server', async () => {
-  post.mockResolvedValue({ me: { score: 1200, rank: 3 }, total: 50, dv: 'p', pts: { got: 30, bal: 530 } });
-  expect(await play(1234)).toMatchObject({ ok: true, pts: { got: 30 } });
-  expect(Daily.mine()).toMatchObject({ score: 1200, rank: 3, total: 50, dv: 'p' });
-  expect(setPoints).toHaveBeenCalledWith(530, 'umint1');
-});
-
-test('days in a row count back from yesterday while today is open; 60 days are kept', async () => {
+test('days in a row count back from yesterday while today is open; 60 days are kept', () => {
   for (let day = 0; day < 62; day++) {
     vi.setSystemTime(Date.parse('2026-11-07T12:00:00+09:00') + day * DAY);
-    await play(1);
+    keep(Daily.today().date, { game: 'apple10', score: 1, dv: 't', at: Date.now() });
   }
   expect(Daily.streak()).toBe(60);
   expect(Daily.mine('2026-11-08')).toBeUndefined();
@@ -51,10 +33,9 @@ test.each([
   { game: 'apple10', dv: 't' },
   { game: 'apple10', score: 9, dv: 'constructor' },
   { game: 'apple10', score: 9, dv: 't', rank: {} },
-])('a damaged entry counts as a day not played: %j', async (entry) => {
+])('a damaged entry counts as a day not played: %j', (entry) => {
   localStorage.setItem('qm.daily', JSON.stringify({ '2026-11-07': entry }));
   expect([Daily.mine(), Daily.streak()]).toEqual([undefined, 0]);
-  expect(await play(1234)).toMatchObject({ entry: { score: 1234 } });
 });
 
 test('the text to share gives the place, and nothing about the board', () => {

@@ -1,4 +1,3 @@
-import { Auth } from '../account/auth.ts';
 import { SITE, shareLink } from '../base/share.ts';
 import { fields, storage } from '../base/store.ts';
 import type { Dev } from '../base/terms.ts';
@@ -7,8 +6,8 @@ import { type DailyInfo, dailyToday, msToNext, streakOf, topPct } from '../catal
 import { byId } from '../catalogue/index.ts';
 import { DEV_NAME } from '../engine/inputdev.ts';
 import { tr } from '../i18n/lang.ts';
-import { Api, deviceId } from '../net/api.ts';
-import type { DailyView, PointsGot, Reply } from '../net/routes.ts';
+import { Api } from '../net/api.ts';
+import type { DailyView } from '../net/routes.ts';
 
 /** This device's first play of a day, whoever was signed in. */
 export interface DailyEntry {
@@ -19,21 +18,13 @@ export interface DailyEntry {
   /** Known once the server has answered. */
   readonly rank?: number;
   readonly total?: number;
+  /** Set until the server's final reply: who played, and for how many seconds. */
+  readonly unsent?: { readonly uid: string; readonly dur: number };
 }
-export type DailySubmit =
-  | { readonly ok: true; readonly dup: true; readonly entry: DailyEntry }
-  | {
-      readonly ok: true;
-      readonly dup?: undefined;
-      readonly view: Reply<'POST /daily'> | null;
-      readonly entry: DailyEntry;
-      readonly pts?: PointsGot;
-    }
-  | { readonly ok: false; readonly entry: DailyEntry; readonly msg: string };
 
 const KEY = 'qm.daily';
 const DAYS_KEPT = 60;
-const TIMEOUT_MS = 6000;
+export const TIMEOUT_MS = 6000;
 const DAILY_URL = `${SITE}/play/daily`;
 const EMOJI = new Map([
   ['apple10', '🍎'],
@@ -41,7 +32,7 @@ const EMOJI = new Map([
 ]);
 
 /** The stored entries by date. A damaged entry counts as a day not played. */
-const entries = (): Readonly<Record<string, DailyEntry>> =>
+export const entries = (): Readonly<Record<string, DailyEntry>> =>
   Object.fromEntries(
     Object.entries(fields(storage.read(KEY, null))).filter((day): day is [string, DailyEntry] => isEntry(day[1])),
   );
@@ -53,9 +44,10 @@ function isEntry(stored: unknown): boolean {
   );
 }
 
-function keep(date: string, entry: DailyEntry): void {
+/** Returns false if the entry could not be stored. */
+export function keep(date: string, entry: DailyEntry): boolean {
   const all = Object.entries({ ...entries(), [date]: entry }).sort(([a], [b]) => (a < b ? -1 : 1));
-  storage.write(KEY, Object.fromEntries(all.slice(-DAYS_KEPT)));
+  return storage.write(KEY, Object.fromEntries(all.slice(-DAYS_KEPT)));
 }
 
 const mine = (date = dailyToday().date): DailyEntry | undefined => entries()[date];
@@ -68,23 +60,6 @@ export const Daily = {
   /** Days in a row on this device. */
   streak,
   msToNext,
-
-  /** Stores the entry, then sends it once. Offline it still counts as the day's first play and is not sent later. */
-  async submit({ date, game }: DailyInfo, score: number, dur: number, dv: Dev = 't'): Promise<DailySubmit> {
-    const played = mine(date);
-    if (played) return { ok: true, dup: true, entry: played };
-    const entry: DailyEntry = { game, score, dv, at: Date.now() };
-    keep(date, entry);
-    try {
-      const sent = { date, game, score, dur: Math.max(3, Math.round(dur || 0)), dev: deviceId(), dv };
-      const uid = Auth.user?.id;
-      const view = await Api.post('/daily', sent, { timeout: TIMEOUT_MS });
-      Auth.setPoints(view?.pts?.bal, uid);
-      return { ok: true, view, entry: confirmed(date, view) ?? entry, pts: view?.pts };
-    } catch (error) {
-      return { ok: false, entry, msg: error instanceof Error ? error.message : '' };
-    }
-  },
 
   /** The day's ranking for one input class, with the place that `score` would have. Null if the request fails. */
   view: (date = dailyToday().date, score?: number | null, dv: Dev = 't'): Promise<DailyView | null> =>
@@ -126,16 +101,6 @@ export const Daily = {
     }
   },
 };
-
-/** Updates the day's stored entry, if there still is one, with the server's score and place. */
-function confirmed(date: string, view: Reply<'POST /daily'> | null): DailyEntry | undefined {
-  const entry = mine(date);
-  if (!entry || !view?.me) return entry;
-  const { score, rank } = view.me;
-  const updated = { ...entry, score, rank, total: view.total, dv: view.dv ?? entry.dv };
-  keep(date, updated);
-  return updated;
-}
 
 /** A bar of ten squares. The higher the place, the more of them are green. */
 function bar(top: number): string {

@@ -107,7 +107,7 @@ const NO_SPACE = '기기 저장 공간이 부족해요 · 연결이 안 되면 �
  * True if the server will never accept the record. Code "http" is not final: that refusal came from something in
  * between, such as a café's login page.
  */
-const isFinal = ({ status, code }: ApiError): boolean =>
+export const isFinal = ({ status, code }: ApiError): boolean =>
   status >= 400 && status < 500 && status !== 401 && code !== 'slow' && code !== 'http';
 
 function settle(uid: string, rid: string, answer: Answer<'POST /record'>): void {

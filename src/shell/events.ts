@@ -5,7 +5,7 @@ import { closed3D } from '../garden/gate.ts';
 import { dropTabDemand, reportNotLoaded } from '../offline/demand.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
 import { checkUpdate, onUpdate } from '../offline/update.ts';
-import { setOnExit } from '../play/gate.ts';
+import { preloadPlay, setOnExit } from '../play/gate.ts';
 import { selectRankGame } from '../screens/rank/choice.ts';
 import { setShopTab } from '../screens/shop/choice.ts';
 import { toast } from '../ui/toast.ts';
@@ -39,7 +39,9 @@ export function followNews(): void {
   onAppEvent('qm:notloaded', () => void reportNotLoaded({}));
   onAppEvent('qm:conn', ({ state }) => {
     redraw('home');
-    if (state === 'online') void checkUpdate();
+    if (state !== 'online') return;
+    void checkUpdate();
+    preloadPlay(); // it may have failed at start
   });
   onAppEvent('qm:outbox', () => redraw('home'));
   onAppEvent('qm:sheetclosed', () => {

@@ -75,6 +75,7 @@ foundBought.on(async ({ item, bal }) => {
 onAppEvent('qm:conn', ({ state }) => {
   const login = memberLogin();
   if (state !== 'online' || !login) return;
+  if (!Auth.daily) checkMailbox(); // the page was opened offline
   retryProfile();
   if (!Wallet.syncedWith(login.uid)) void syncWallet();
   // Not by a sync: while only the shop fails, each inventory would count as a reconnection and start the next sync.

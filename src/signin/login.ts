@@ -21,13 +21,13 @@ import {
 import type { Screen } from './layer.ts';
 
 export function login(): Screen {
-  const back = Auth.user?.guest ? 'close' : 'welcome';
+  const back = Auth.playsAsGuest() ? 'close' : 'welcome';
   return {
     back,
     content: formScreen({
       back,
       title: '다시 만나서 반가워요',
-      lead: '이메일로 로그인하고 전적을 이어가세요.',
+      lead: '이메일로 로그인하면 랭킹, 포인트, 정원이 그대로 이어져요.',
       note: Auth.legacy && movedNote('이 기기에서 쓰던 이메일·비밀번호로 로그인하면 기록과 지갑을 그대로 옮겨 드려요.'),
       fields: html`${[
         field(EMAIL),

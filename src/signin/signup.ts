@@ -14,7 +14,7 @@ import { PRIVACY, TERMS } from './legal.ts';
 import { greetNewMember } from './new-member.ts';
 
 export function signup(): Screen {
-  const back = Auth.user?.guest ? 'close' : 'welcome';
+  const back = Auth.playsAsGuest() ? 'close' : 'welcome';
   const gain = Auth.playsAsGuest() ? '지금까지의 게스트 기록도 그대로 옮겨 드려요.' : '내 기록이 랭킹에 올라가요.';
   return {
     back,

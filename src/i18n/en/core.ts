@@ -80,11 +80,11 @@ export default {
 
   // Installing, updates and status notices
   '안드로이드 앱 받기': 'Get the Android app',
-  '설치하면 홈 화면에서 바로 열려요 · 같은 계정 · 같은 기록 · {0}':
-    'Opens right from your home screen · same account · same records · {0}',
+  '설치하면 홈 화면에서 바로 열려요 · 같은 계정 · 같은 랭킹 · {0}':
+    'Opens right from your home screen · same account · same rankings · {0}',
   '앱 받기': 'Get the app',
-  '앱으로 받으면 홈 화면에서 한 번에 열려요 · 기록 그대로':
-    'The app opens in one tap from your home screen · same records',
+  '앱으로 받으면 홈 화면에서 한 번에 열려요 · 랭킹 그대로':
+    'The app opens in one tap from your home screen · same rankings',
   '설치 방법': 'How to install',
   '홈 화면에 추가해서 앱처럼 쓰세요': 'Add it to your home screen',
   'Safari {0} 버튼 → {1}를 누르면 전체 화면으로 열리고, 기록도 오래 안전하게 보관돼요':
@@ -196,8 +196,8 @@ export default {
   '안드로이드 앱': 'Android app',
   '앱 받기 QR': 'QR code for the app',
   '휴대폰으로 앱 받기': 'Get the app on your phone',
-  '휴대폰 카메라로 QR을 찍으면 안드로이드 앱 받기 화면이 열려요. 같은 계정으로 로그인하면 기록과 포인트가 그대로 이어져요.':
-    "Scan the code with your phone's camera to get the Android app. Log in with the same account to keep your records and points.",
+  '휴대폰 카메라로 QR을 찍으면 안드로이드 앱 받기 화면이 열려요. 같은 계정으로 로그인하면 랭킹과 포인트가 그대로 이어져요.':
+    "Scan the code with your phone's camera to get the Android app. Log in with the same account to keep your rankings and points.",
   '앱 받기 안내': 'About the app',
 
   // Ranking
@@ -258,7 +258,8 @@ export default {
   '비밀번호 입력': 'Enter password',
   '비밀번호 보기': 'Show password',
   '다시 만나서 반가워요': 'Welcome back',
-  '이메일로 로그인하고 전적을 이어가세요.': 'Log in with your email and pick up where you left off.',
+  '이메일로 로그인하면 랭킹, 포인트, 정원이 그대로 이어져요.':
+    'Log in with your email to pick up your rankings, points and garden.',
   '이 기기에서 쓰던 이메일·비밀번호로 로그인하면 기록과 지갑을 그대로 옮겨 드려요.':
     'Log in with the email and password you used on this device, and your records and wallet come with you.',
   '계정이 없으신가요?': 'No account yet?',
@@ -373,7 +374,7 @@ export default {
   '다른 기기에서 모두 로그아웃했어요.': 'Logged out of all other devices.',
   '처리하지 못했어요.': "That didn't go through.",
   '로그아웃할까요?': 'Log out?',
-  '기록은 계정에 그대로 남아 있어요.': 'Your records stay in your account.',
+  '랭킹, 포인트, 정원은 계정에 그대로 남아 있어요.': 'Your rankings, points and garden stay in your account.',
   '로그아웃했어요.': 'Logged out.',
   '정말 탈퇴할까요?': 'Really delete your account?',
   '계정과 모든 전적이 {0}되며 복구할 수 없어요.': "Your account and all its records will be {0} and can't be restored.",
@@ -509,6 +510,8 @@ export default {
   '이번 주 최고 순위': 'Best rank this week',
   '게임 개수': '',
   'TOP 10 게임': 'Top 10 games',
+  '이 기기': 'This device',
+  '이 기기에서 {0}': '{0} on this device',
   '{0} 플레이': '{0} played',
   '대결 전적': 'Match record',
   '대결 게임 {0}종': '{0} versus games',

@@ -12,6 +12,6 @@ export function appNudge(): Markup | false {
   return (
     couldInstall &&
     Stats.totals().plays >= MIN_PLAYS &&
-    html`<a class="res-app" href="${sitePage('/app.html')}"><span>앱으로 받으면 홈 화면에서 한 번에 열려요 · 기록 그대로</span><b>앱 받기</b></a>`
+    html`<a class="res-app" href="${sitePage('/app.html')}"><span>앱으로 받으면 홈 화면에서 한 번에 열려요 · 랭킹 그대로</span><b>앱 받기</b></a>`
   );
 }

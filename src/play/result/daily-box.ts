@@ -69,7 +69,7 @@ function remarks(answer: DailyAnswer, streak: number): string[] {
   const guest = Auth.user?.guest !== false;
   return [
     streak > 1 && `${streak}일 연속`,
-    !answer.ok && '연결되면 순위가 보여요',
+    !answer.ok && answer.entry.unsent && '연결되면 순위가 보여요',
     guest && `가입하면 매일 ${DAILY.points}P`,
     !guest && got && `참여 +${got}P`,
   ].filter((part) => typeof part === 'string');

@@ -7,7 +7,8 @@ import type { GameDef } from '../../engine/game.ts';
 import { InputDev } from '../../engine/inputdev.ts';
 import type { LostEnd } from '../../net/match.ts';
 import type { MatchEnd } from '../../net/wire.ts';
-import { Daily, type DailyEntry, type DailySubmit } from '../../ranking/daily.ts';
+import { Daily, type DailyEntry } from '../../ranking/daily.ts';
+import { type DailySubmit, submitDaily } from '../../ranking/daily-submit.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { countsNowhere } from '../round/abandoned.ts';
 import { state } from '../session/state.ts';
@@ -65,7 +66,7 @@ function recordDaily({ score, duration }: RoundResult): Recorded['daily'] {
   if (!idle) dly.official = false;
   const counts = official && !idle && score !== null;
   const answer = counts
-    ? Daily.submit(dly, score, duration, InputDev.now())
+    ? submitDaily(dly, score, duration, InputDev.now())
     : Promise.resolve({ ok: true, practice: true, entry: Daily.mine(dly.date) } as const);
   return { official, idle, answer };
 }

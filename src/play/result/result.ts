@@ -9,6 +9,7 @@ import type { DailyInfo } from '../../catalogue/daily.ts';
 import { isVersus, lowerOf, lvLabel, unitOf } from '../../catalogue/index.ts';
 import { E, type RoundResult } from '../../engine/e.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { sentLate } from '../../ranking/daily-submit.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
@@ -160,6 +161,12 @@ function showDaily(dly: DailyInfo, answer: DailyAnswer, how: NonNullable<Recorde
   const got = 'pts' in answer && answer.pts?.got;
   write.box(dailyBox(dly, answer, how));
   write.points(got ? `+${got}P` : null);
+  if (answer.ok) return;
+  const off = sentLate.on(([date, sent]) => {
+    if (date !== dly.date) return;
+    off();
+    showDaily(dly, sent, how, write);
+  });
 }
 
 function showRecord(game: GameDef, level: Level, answer: RecordAnswer, write: Writer): void {

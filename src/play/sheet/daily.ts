@@ -7,6 +7,7 @@ import { byId, colorVars } from '../../catalogue/index.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
 import type { DailyView } from '../../net/routes.ts';
 import { Daily, type DailyEntry } from '../../ranking/daily.ts';
+import { sentLate } from '../../ranking/daily-submit.ts';
 import { sfx } from '../../ui/audio.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { sheet } from '../../ui/sheet.ts';
@@ -61,9 +62,13 @@ function openSheet(today: DailyInfo, entry: DailyEntry): void {
       setTimeout(() => above.openGame(today.game, { auto: true, daily: today }), 250);
     }
   });
-  void Daily.view(today.date, entry.score, entry.dv).then((view) => {
+  const fillList = async () => {
+    const view = await Daily.view(today.date, entry.score, entry.dv);
     if (el.isConnected) showList(el, view);
-  });
+    else off();
+  };
+  const off = sentLate.on(fillList);
+  void fillList();
 }
 
 function untilNext(): string {

@@ -39,6 +39,7 @@ export async function countCrowd(): Promise<void> {
   if (lastCount.date === date && Date.now() - lastCount.at < COUNT_MAX_AGE_MS) return;
   lastCount = { date, at: Date.now() };
   const view = await Daily.view(date);
+  if (!view) lastCount.at = 0;
   const n = view?.all ?? view?.total ?? 0;
   if (n > 0) state.crowd = { date, n };
 }

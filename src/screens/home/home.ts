@@ -42,7 +42,8 @@ export async function renderHome(): Promise<void> {
   if (drawnFor !== Auth.user?.id) state.ranks = new Map();
   drawnFor = Auth.user?.id;
   const today = kstDate();
-  if (drawnOn === today) noteAttendance(); // after midnight `Auth.daily` is still yesterday's
+  if (drawnOn === today) noteAttendance();
+  else if (drawnOn) Auth.daily = null; // it is yesterday's
   drawnOn = today;
 
   if (showsVideoRow()) void loadPromo().then(() => drawBlock('video'));

@@ -23,7 +23,7 @@ export const siteBlocks = (isFirstVisit: boolean): Record<SiteBlock, Markup> => 
 const qrCard = () => html`<section class="home-qr card">
   <img src="${APP_QR}" width="92" height="92" alt="앱 받기 QR">
   <div><b>휴대폰으로 앱 받기</b>
-    <p>휴대폰 카메라로 QR을 찍으면 안드로이드 앱 받기 화면이 열려요. 같은 계정으로 로그인하면 기록과 포인트가 그대로 이어져요.</p>
+    <p>휴대폰 카메라로 QR을 찍으면 안드로이드 앱 받기 화면이 열려요. 같은 계정으로 로그인하면 랭킹과 포인트가 그대로 이어져요.</p>
     <a class="link" href="${sitePage('/app.html')}">앱 받기 안내</a></div>
 </section>`;
 

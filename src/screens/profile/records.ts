@@ -34,7 +34,7 @@ export function summary(ranks: Ranks): Markup {
   const inTopTen = GAMES.filter((g) => rankOf(ranks, g) <= 10).length;
   return html`${bestRankTile(ranks)}
     ${tile(html`${inTopTen}<small>${trAs('개', '게임 개수')}</small>`, 'TOP 10 게임')}
-    ${tile(html`${fmtNum(plays)}<small>판</small>`, `${fmtDuration(time)} 플레이`)}`;
+    ${tile(html`${fmtNum(plays)}<small>판</small>`, `이 기기에서 ${fmtDuration(time)}`)}`;
 }
 
 /** Of equal ranks, the game that comes first in the catalogue is named. */
@@ -52,7 +52,7 @@ const tile = (value: Markup, label: string) => html`<div class="card"><b class="
 export function versusRecord(): Markup {
   const totals = Stats.totals(VERSUS_IDS);
   const games = gamesIn(totals);
-  return html`<header class="head"><h2>대결 전적</h2><small>대결 게임 ${VERSUS_IDS.length}종</small></header>
+  return html`<header class="head"><h2>대결 전적</h2><small>이 기기 · 대결 게임 ${VERSUS_IDS.length}종</small></header>
     <div class="profile-record card">
       ${donut(totals)}
       <dl class="num">
@@ -110,7 +110,7 @@ export function gameList(ranks: Ranks): Markup {
       isPlayed(b) - isPlayed(a) || rankOf(ranks, a) - rankOf(ranks, b) || Stats.game(b.id).last - Stats.game(a.id).last,
   );
   return html`<header class="head">
-      <h2>게임별 기록</h2><small class="num">${Stats.totals().played}/${GAMES.length} 플레이</small>
+      <h2>게임별 기록</h2><small class="num">이 기기 · ${Stats.totals().played}/${GAMES.length} 플레이</small>
     </header>
     <div class="profile-list">${games.map((g) => gameRow(g, ranks.get(g.id)))}</div>`;
 }

@@ -119,7 +119,11 @@ export async function logoutAll(): Promise<void> {
 }
 
 export async function logout(): Promise<void> {
-  const yes = await dialog({ title: '로그아웃할까요?', body: '기록은 계정에 그대로 남아 있어요.', ok: '로그아웃' });
+  const yes = await dialog({
+    title: '로그아웃할까요?',
+    body: '랭킹, 포인트, 정원은 계정에 그대로 남아 있어요.',
+    ok: '로그아웃',
+  });
   if (!yes) return;
   Auth.signOut();
   toast('로그아웃했어요.');
