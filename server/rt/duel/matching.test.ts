@@ -129,6 +129,20 @@ describe('a room', () => {
     },
   );
 
+  test('still takes its host into a match in real time just after the server has noticed the lost socket', async () => {
+    const [host, visitor] = await Promise.all([guest(), guest()]);
+    const { code, key = '' } = await makeRoom(host, { game: 'pong' });
+    visitor.send({ t: 'join', id: code, pw: null });
+    await visitor.waitFor('start');
+    await dropAll(server.url, [host]);
+    const back = await guest();
+    back.send({ t: 'reclaim', id: code, key });
+    await back.waitFor('start');
+    advance(5);
+    back.send({ t: 'leave' });
+    expect(await back.waitFor('end')).toMatchObject({ r: 'loss', why: 'left', dur: 5 });
+  });
+
   test('whose host stays away releases the joiner after a minute, and closes after three', async () => {
     const [host, visitor] = await Promise.all([guest(), guest()]);
     const { code } = await makeRoom(host);

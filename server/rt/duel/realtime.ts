@@ -18,6 +18,7 @@ export function realtimeMatch({ game, timers, send, end }: MatchContext): Match 
   let heardAt = COUNTDOWN_SECONDS;
   /** The first player whose socket was lost. */
   let gone: Seat | null = null;
+  let cancelLoss = () => {};
   /** Each seat's latest input. Clients repeat an unchanged position, so only a change counts as activity. */
   const inputs = SEATS.map(() => ({ x: 0, y: 0, since: 0, moved: false }));
 
@@ -34,7 +35,13 @@ export function realtimeMatch({ game, timers, send, end }: MatchContext): Match 
   });
 
   return {
-    start: () => ({ arena: rules.arena, win: rules.win }),
+    start(seat) {
+      if (gone === seat) {
+        cancelLoss(); // the host of a room, whose socket was lost before the match began
+        gone = null;
+      }
+      return { arena: rules.arena, win: rules.win };
+    },
     receive(seat, message) {
       if (message.t !== 'in') return;
       const { x, y } = message;
@@ -45,7 +52,7 @@ export function realtimeMatch({ game, timers, send, end }: MatchContext): Match 
     drop(seat) {
       if (gone !== null) return end({ winner: null, why: 'left', void: true });
       gone = seat;
-      timers.after(TOGETHER_MS, () => end({ winner: other(seat), why: 'left' }));
+      cancelLoss = timers.after(TOGETHER_MS, () => end({ winner: other(seat), why: 'left' }));
     },
     moved: (seat) => inputs[seat].moved,
     final: (seat) => ({ sc: play.view(seat).sc, rally: play.rally }),

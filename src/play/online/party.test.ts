@@ -87,6 +87,13 @@ test('a lost socket leads back to the room, unless the player leaves', async () 
   expect(send).not.toHaveBeenCalled();
 });
 
+test('a room whose place a copy of the tab has taken is left to it', async () => {
+  receive({ t: 'resume-fail' });
+  receive({ t: 'closed' });
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(send.mock.calls.map(([{ t }]) => t)).not.toContain('pjoin');
+});
+
 test('a round of another game keeps the messages that arrive while its code loads', () => {
   const clock = { time: 30, left: 30_000 };
   receive({

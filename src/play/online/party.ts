@@ -29,6 +29,8 @@ type PartyMode =
   /** Back from a round to the same room, in which the server has kept the player. */
   | { readonly back: true };
 
+const LOST_LINE = '서버 연결이 끊겼어요';
+
 /** The password of the room that this player last made or joined, for its invitation link. */
 let password: string | null = null;
 
@@ -72,12 +74,13 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     else if (msg.t === 'pstart') begin(msg);
     else if (msg.t === 'err') fail(msg.m);
     else if (msg.t === 'closed') comeBack();
+    else if (msg.t === 'resume-fail') fail(LOST_LINE); // a copy of this tab has taken the place
   }
 
   /** Enters the room again after a lost connection, as when the player sent the invitation from another app. */
   function comeBack(): void {
     const { code, key } = state.partyRoom ?? {};
-    const giveUp = () => fail('서버 연결이 끊겼어요');
+    const giveUp = () => fail(LOST_LINE);
     if (!code || !key) {
       giveUp();
       return;
