@@ -13,6 +13,7 @@ import { botOf, FPS, takeOver } from './player.ts';
 type Player = Awaited<ReturnType<typeof takeOver>>;
 
 const MEASURED_SECONDS = 8;
+const AGAINST_AI_SECONDS = 20;
 const SECONDS_BEFORE_PICTURE = 10;
 /** Frames without random input before a picture, in which presses and shakes settle. */
 const SETTLE_FRAMES = 20;
@@ -60,6 +61,26 @@ export async function engineCosts(id: string, particles: number): Promise<number
     draw() {},
   };
   return measure(empty, { play() {} });
+}
+
+/**
+ * Plays a round against the hard AI in real time, and returns the milliseconds of the page's longest task: 0 if none took
+ * 50, as the browser reports no shorter ones.
+ */
+export async function longestTaskAgainstAi(id: string): Promise<number> {
+  const bot = await botOf(id);
+  const player = await takeOver(await loadGame(id), { ...bot, options: { ...bot.options, p2: false } });
+  let longest = 0;
+  const watch = new PerformanceObserver((tasks) => {
+    longest = Math.max(longest, ...tasks.getEntries().map(({ duration }) => duration));
+  });
+  for (let frame = 0; frame < AGAINST_AI_SECONDS * FPS && E.state !== 'over'; frame++) {
+    await new Promise(requestAnimationFrame);
+    if (frame === FPS) watch.observe({ type: 'longtask' }); // the first second paints the board
+    player.act();
+    player.frame();
+  }
+  return longest;
 }
 
 let unseen: Player | undefined;

@@ -2,6 +2,7 @@ import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { middle, squareAt } from '../../kits/grid.ts';
+import { aiWorker } from '../../kits/turn/ai-worker.ts';
 import { type BoardGame, mayMove, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorKey, refuse } from '../../kits/turn/controls.ts';
 import { aiLabel, endTitle, modeName, vsAnyAi, whoPlays } from '../../kits/turn/screen.ts';
@@ -79,6 +80,8 @@ function beginTurn(): void {
   patch(round, { sel: -1, legal: ckMoves(b, ckSide(turn)) });
 }
 
+const ask = aiWorker(() => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' }), checkersAiAs);
+
 const BOARD_GAME: BoardGame<CkState, CkPayload> = {
   rules: checkers,
 
@@ -117,8 +120,8 @@ const BOARD_GAME: BoardGame<CkState, CkPayload> = {
   },
 
   aiDelay: [0.6, 0.45],
-  think({ play }) {
+  think({ wanted, play }) {
     const { b, turn } = round.pos;
-    play(checkersAiAs(b, E.level, ckSide(turn)) ?? { path: [] });
+    ask([b, E.level, ckSide(turn)], wanted, (move) => play(move ?? { path: [] }));
   },
 };

@@ -2,6 +2,7 @@ import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { middle } from '../../kits/grid.ts';
+import { aiWorker } from '../../kits/turn/ai-worker.ts';
 import { type BoardGame, mayMove, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { refuse } from '../../kits/turn/controls.ts';
 import { endTitle, modeName, vsAnyAi, whoPlays } from '../../kits/turn/screen.ts';
@@ -66,6 +67,8 @@ function letGo(): void {
   patch(round, { held: null, hover: -1 });
 }
 
+const ask = aiWorker(() => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' }), connect4AiAs);
+
 const BOARD_GAME: BoardGame<C4State, number> = {
   rules: connect4,
 
@@ -107,8 +110,8 @@ const BOARD_GAME: BoardGame<C4State, number> = {
   },
 
   aiDelay: [0.6, 0.35],
-  think({ play }) {
+  think({ wanted, play }) {
     const { b, turn } = round.pos;
-    play(connect4AiAs(b, E.level, turn + 1));
+    ask([b, E.level, turn + 1], wanted, play);
   },
 };

@@ -1,6 +1,6 @@
 import type { LevelId } from '../../base/terms.ts';
 import { lvPick, type PerLevel } from '../../engine/levels.ts';
-import { type GoState, PASS } from './core.ts';
+import { type GoState, other, PASS, score } from './core.ts';
 import { guessDead, type Strength, think, winsByPassing } from './search.ts';
 
 /** The ranked strength. The level is the board size, so only the time differs. */
@@ -15,13 +15,23 @@ export const GO_POWER: Readonly<Record<'easy' | 'normal', Strength>> = {
   normal: { playouts: 800, ms: 1400 },
 };
 /** Playouts for the estimate with which the AI decides whether to answer a pass with a pass. */
-export const PASS_TEST_RUNS = 300;
+const PASS_TEST_RUNS = 300;
+/** Playouts for each of the estimates that confirm it. */
+const PASS_CHECK_RUNS = 100;
 const DEFAULT_DEAD_RUNS = 240;
 
-export function goAi(g: GoState, lv: LevelId): number {
-  const isWon = g.passes === 1 && winsByPassing(g, guessDead(g, PASS_TEST_RUNS));
-  return isWon ? PASS : think(g, lvPick(GO_LV, lv));
+/** Whether the AI should answer a pass with a pass, which ends the game. */
+export function endsByPassing(g: GoState): boolean {
+  if (g.passes !== 1 || !winsByPassing(g, guessDead(g, PASS_TEST_RUNS))) return false;
+  // The count may take other stones for dead: estimates vary, and after the AI's pass the opponent is to move.
+  const passed = { ...g, turn: other(g.turn) };
+  const leads = () => score(g, guessDead(passed, PASS_CHECK_RUNS)).winner === g.turn;
+  return leads() && leads() && leads();
 }
+
+const reply = (g: GoState, strength: Strength): number => (endsByPassing(g) ? PASS : think(g, strength));
+
+export const goAi = (g: GoState, lv: LevelId): number => reply(g, lvPick(GO_LV, lv));
 
 type GoRequest =
   | { readonly type: 'think'; readonly g: GoState; readonly o: Strength }
@@ -33,5 +43,5 @@ interface GoReply {
 
 /** The worker's job, which the page does itself where the worker fails. */
 export function answer({ type, g, o }: GoRequest): GoReply {
-  return type === 'think' ? { move: think(g, o) } : { dead: [...guessDead(g, o.runs ?? DEFAULT_DEAD_RUNS)] };
+  return type === 'think' ? { move: reply(g, o) } : { dead: [...guessDead(g, o.runs ?? DEFAULT_DEAD_RUNS)] };
 }

@@ -11,14 +11,13 @@ import { net, seatName } from '../../kits/turn/net.ts';
 import { aiLabel, vsAnyAi } from '../../kits/turn/screen.ts';
 import { LANDING_SEC } from '../../kits/turn/stones.ts';
 import about, { GO_SIZE } from './about.ts';
-import { GO_LV, GO_POWER, PASS_TEST_RUNS } from './ai.ts';
-import { askDead, askMove } from './ask.ts';
+import { GO_LV, GO_POWER } from './ai.ts';
+import { askMove } from './ask.ts';
 import { BLACK, EMPTY, KOMI, legal, PASS, WHITE } from './core.ts';
 import { COUNTING, count, countResult, finishCount, isCorrecting, netCount, toggleGroup } from './count.ts';
 import { draw, layout, view } from './picture.ts';
 import type { Round } from './round.ts';
 import { type GoTurn, go } from './rules.ts';
-import { winsByPassing } from './search.ts';
 
 const FORBIDDEN = '그곳에는 둘 수 없어요 (자충수 또는 패)';
 
@@ -171,11 +170,7 @@ const BOARD_GAME: BoardGame<GoTurn, number> = {
 
   aiDelay: [0, 0.2],
   think({ wanted, play }) {
-    const { g } = round.pos;
     const strength = atLevel(GO_POWER, E.power) ?? lvPick(GO_LV, E.level);
-    const search = () => askMove(g, strength, wanted, (move) => play(move) || play(PASS));
-    const passIfWon = (dead: number[]) => (winsByPassing(g, new Set(dead)) ? play(PASS) : search());
-    if (g.passes === 1) askDead(g, PASS_TEST_RUNS, wanted, passIfWon);
-    else search();
+    askMove(round.pos.g, strength, wanted, (move) => play(move) || play(PASS));
   },
 };

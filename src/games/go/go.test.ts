@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { rng } from '../../base/seed.ts';
-import { goAi } from './ai.ts';
+import { endsByPassing, goAi } from './ai.ts';
 import { BLACK, type Color, create, type GoState, ILLEGAL, PASS, play, score, WHITE } from './core.ts';
 import { fastPlay, isEye, load } from './playout.ts';
 import { go } from './rules.ts';
@@ -139,6 +139,13 @@ test('the AI answers a pass with a pass only when it would win the count of a fi
   expect(goAi(afterPass(30), 'easy')).toBe(PASS);
   expect(goAi({ ...create(5), passes: 1 }, 'easy')).not.toBe(PASS);
   expect(goAi({ ...create(5), passes: 1, turn: WHITE }, 'easy')).not.toBe(PASS);
+});
+
+test.each([
+  ['before a capture that is open to both sides', '.XOXOO. XXOXOOO .XOXOO. XXOXOOO .XOXOO. XXOXOOO .XO.XO.', false],
+  ['after it', '.X.XOO. XX.XOOO .X.XOO. XX.XOOO .X.XOO. XX.XOOO .X.XXO.', true],
+])('the AI, ahead if it moved first, answers a pass with a pass %s: %s', (_, rows, ends) => {
+  expect(endsByPassing({ ...position(rows), passes: 1 })).toBe(ends);
 });
 
 test.each([

@@ -83,7 +83,7 @@ export function guessDead(g: GoState, runs = 400): Set<number> {
 }
 
 /**
- * Whether the side to move should answer a pass with a pass. It has to lead on a finished board: an opponent who passes
+ * Whether the side to move, after a pass, leads on a finished board once these stones are dead. An opponent who passes
  * earlier may have slipped. Each further pass makes that less likely, so less of the board has to be settled.
  */
 export function winsByPassing(g: GoState, dead: ReadonlySet<number>): boolean {

@@ -5,6 +5,7 @@ import { defineGame } from '../../engine/game.ts';
 import { pressButton } from '../../kits/buttons.ts';
 import { middle, squareAt } from '../../kits/grid.ts';
 import { arrowDirection } from '../../kits/steer.ts';
+import { aiWorker } from '../../kits/turn/ai-worker.ts';
 import { type BoardGame, hasTurn, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorOrButtonKey, isConfirm, refuse } from '../../kits/turn/controls.ts';
 import { otherSeat } from '../../kits/turn/rules.ts';
@@ -182,6 +183,8 @@ function swapNews(): string {
   return `${mine ? '흑을 가져왔어요' : `${withI(name)} 흑을 가져갔어요`} — 색이 바뀌었어요`;
 }
 
+const ask = aiWorker(() => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' }), gomokuAct);
+
 const BOARD_GAME: BoardGame<GomokuState, GomokuMove> = {
   rules: gomoku,
 
@@ -214,5 +217,5 @@ const BOARD_GAME: BoardGame<GomokuState, GomokuMove> = {
   },
 
   aiDelay: [0.5, 0.45 - LANDING_SEC],
-  think: ({ play }) => void play(gomokuAct(round.pos, E.level, round.pos.turn)),
+  think: ({ wanted, play }) => ask([round.pos, E.level, round.pos.turn], wanted, play),
 };

@@ -4,6 +4,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { inRect } from '../../kits/buttons.ts';
 import { arrowDirection } from '../../kits/steer.ts';
+import { aiWorker } from '../../kits/turn/ai-worker.ts';
 import { type BoardGame, hasTurn, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorOrButtonKey, refuse } from '../../kits/turn/controls.ts';
 import { net, seatName } from '../../kits/turn/net.ts';
@@ -101,6 +102,8 @@ function swapNews(seat: Seat, local: boolean): string {
   return net() ? `${seatName(seat)}님이 첫 돌을 가져갔어요 (자리 바꾸기)` : 'AI가 첫 돌을 가져갔어요 (자리 바꾸기)';
 }
 
+const ask = aiWorker(() => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' }), hexAi);
+
 const BOARD_GAME: BoardGame<HexTurn, HexMove> = {
   rules: hex,
 
@@ -132,5 +135,5 @@ const BOARD_GAME: BoardGame<HexTurn, HexMove> = {
   },
 
   aiDelay: [0.7, 0.45 - LANDING_SEC],
-  think: ({ play }) => void play(hexAi(round.pos.st, E.level)),
+  think: ({ wanted, play }) => ask([round.pos.st, E.level], wanted, play),
 };

@@ -20,6 +20,7 @@ import { type JanggiTurn, janggi } from './rules.ts';
 
 /** A tap belongs to a point up to this many grid steps from it. */
 const TAP_REACH = 0.55;
+const REPEATED = '같은 국면을 네 번째로 만드는 수는 둘 수 없어요';
 const END_WORDS: Readonly<Record<string, string>> = { mate: '외통', bik: '빅', pass: '서로 한수쉼', cap: '200수' };
 
 let round: Round;
@@ -100,13 +101,24 @@ function press(point: number): void {
   const { st } = round.pos;
   if (round.legal.some(({ to }) => to === point)) playOwn(round, { from: round.sel, to: point });
   else if (st.b[point] * st.turn > 0) select(point);
+  else if (isRepetition(round.sel, point)) refuseRepetition();
   else deselect();
 }
 
 function select(point: number): void {
   patch(round, { sel: point, legal: legal(round.pos.st).filter(({ from }) => from === point) });
   if (round.legal.length) E.sfx.tap();
+  else if (isRepetition(point)) refuseRepetition();
   else refuse(round, point);
+}
+
+/** Whether a move that is not legal would be so without the repetition limit. Without `to`: any move of that piece. */
+const isRepetition = (from: number, to?: number): boolean =>
+  legal(round.pos.st, false).some((move) => move.from === from && (to ?? move.to) === move.to);
+
+function refuseRepetition(): void {
+  refuse(round, round.sel);
+  E.banner(REPEATED, 'info', 1600);
 }
 
 function deselect(): void {

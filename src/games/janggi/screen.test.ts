@@ -69,6 +69,14 @@ test.each([
   expect(phone.texts.includes('한수쉼'), 'a pass is offered unless in check').toBe(!call.includes('장군'));
 });
 
+test('a move that would repeat a position a fourth time is refused with its reason, and another may be chosen', () => {
+  twoPlayers('Kd8 kf1 Ra5 ri4');
+  play(Array(3).fill('a5a6 i4i5 a6a5 i5i4').join(' '));
+  expect(play('a5a6')).toEqual(['같은 국면을 네 번째로 만드는 수는 둘 수 없어요']);
+  phone.tap(...middle(view, point('a7')));
+  expect(game._s.pos.st.moves).toBe(13);
+});
+
 test('a pass in answer to a bikjang ends the game on points', () => {
   twoPlayers('Ke8 ke1 Pe5 pa3');
   expect(play('e5d5')).toEqual(['빅장! 응수하지 않으면 점수로 승패']);

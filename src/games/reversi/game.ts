@@ -3,6 +3,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { trAs } from '../../i18n/lang.ts';
 import { middle, squareAt } from '../../kits/grid.ts';
+import { aiWorker } from '../../kits/turn/ai-worker.ts';
 import { type BoardGame, hasTurn, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorKey, refuse } from '../../kits/turn/controls.ts';
 import { net, seatName } from '../../kits/turn/net.ts';
@@ -80,6 +81,8 @@ function passNotice(seat: Seat): string {
 const stepsBetween = (a: number, b: number): number =>
   Math.max(Math.abs((a % RV_N) - (b % RV_N)), Math.abs(Math.floor(a / RV_N) - Math.floor(b / RV_N)));
 
+const ask = aiWorker(() => new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' }), reversiAiAs);
+
 const BOARD_GAME: BoardGame<RvState, number> = {
   rules: reversi,
 
@@ -120,8 +123,8 @@ const BOARD_GAME: BoardGame<RvState, number> = {
   },
 
   aiDelay: [0.6, 0.55],
-  think({ play }) {
+  think({ wanted, play }) {
     const { b, turn } = round.pos;
-    play(reversiAiAs(b, E.level, turn + 1)?.i ?? -1);
+    ask([b, E.level, turn + 1], wanted, (move) => play(move?.i ?? -1));
   },
 };

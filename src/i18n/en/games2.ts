@@ -967,6 +967,7 @@ export default {
   '멍군! 장군!': 'Parried! Check!',
   '장군!': 'Check!',
   '멍군!': 'Parried!',
+  '같은 국면을 네 번째로 만드는 수는 둘 수 없어요': "You can't make the same position a fourth time",
   '빅장! 응수하지 않으면 점수로 승패': "Bikjang! Unless it's answered, points decide",
   '{0} 승리 ({1})': '{0} wins ({1})',
   '외통! 승리': 'Checkmate! You win',
