@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 import { GAMES } from '../src/catalogue/index.ts';
 import { makeAdmin } from './admin.ts';
-import { button, grant, join, tab } from './signup.ts';
+import { button, grant, join, returnTo, tab } from './signup.ts';
 
 test('a first visitor sees a game to play at once, and a tap opens it', async ({ page }) => {
   await page.goto('/');
@@ -84,6 +84,23 @@ test('after a night offline the reward of the new day is asked for', async ({ pa
   const asked = page.waitForRequest('/api/me', { timeout: 10_000 });
   await context.setOffline(false);
   await asked;
+});
+
+test('in the morning the reward of the new day can be taken as soon as the account has come', async ({ page }) => {
+  await join(page);
+  await page.clock.install();
+  await page.goto('/');
+  const reward = page.getByRole('button', { name: '오늘의 출석 보상' });
+  await reward.click();
+  await expect(reward).toBeHidden();
+  await page.route('/api/presence', () => {}); // a line on which one reply takes long
+  await page.route('/api/me', async (route) => {
+    const reply = await (await route.fetch()).json();
+    await route.fulfill({ json: { ...reply, daily: { ...reply.daily, claimable: true, day: 2 } } });
+  });
+  await page.clock.setSystemTime(Date.now() + 24 * 3_600_000);
+  await returnTo(page);
+  await expect(reward).toBeEnabled({ timeout: 5000 });
 });
 
 test.describe('on a desk', () => {

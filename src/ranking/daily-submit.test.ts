@@ -74,9 +74,15 @@ test('the next start sends what is unsent, also of the day before, until the ser
   requests.length = 0;
   answers['POST /daily'] = ({ body }) => (body.date === '2026-11-07' ? refusal(400, { error: 'bad' }) : place);
   keep({ guest: true });
-  const { Daily } = await openTab();
+  const { Daily, sentLate } = await openTab();
+  const told = vi.fn();
+  sentLate.on(told);
   await wait(10);
   expect(sent().map(({ date }) => date)).toEqual(['2026-11-07', '2026-11-08']);
+  expect(told.mock.calls.map(([[date, { ok }]]) => [date, ok])).toEqual([
+    ['2026-11-07', false],
+    ['2026-11-08', true],
+  ]);
   expect([Daily.mine('2026-11-07'), Daily.mine('2026-11-08')]).toEqual([
     { game: expect.any(String), score: 1, dv: 't', at: expect.any(Number) },
     expect.objectContaining({ rank: 3 }),

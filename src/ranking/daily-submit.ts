@@ -17,7 +17,7 @@ export type DailySubmit =
   | { readonly ok: true; readonly dup?: true; readonly entry: DailyEntry; readonly pts?: PointsGot }
   | { readonly ok: false; readonly entry: DailyEntry };
 
-/** Emits the date of an entry that the server has taken after an earlier try had failed, and what became of it. */
+/** Emits the date of an entry that the server has taken or refused after an earlier try had failed, and the outcome. */
 export const sentLate = emitter<readonly [date: string, DailySubmit]>();
 
 const GUEST: Login = { uid: 'guest', tok: null };
@@ -90,8 +90,8 @@ async function sendUnsent(): Promise<void> {
     const login = await confirmedLogin();
     if (login?.uid !== uid) break;
     const answer = await send(login, date, entry);
-    if (answer.ok) sentLate.emit([date, answer]);
-    else if (answer.entry.unsent) break;
+    if (answer.entry.unsent) break;
+    sentLate.emit([date, answer]);
     if (answer.ok && !answer.pts) void Auth.refresh(); // another tab may just have been told of the points
   }
   sending = false;

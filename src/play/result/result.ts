@@ -161,7 +161,7 @@ function showDaily(dly: DailyInfo, answer: DailyAnswer, how: NonNullable<Recorde
   const got = 'pts' in answer && answer.pts?.got;
   write.box(dailyBox(dly, answer, how));
   write.points(got ? `+${got}P` : null);
-  if (answer.ok) return;
+  if (answer.ok || !answer.entry.unsent) return;
   const off = sentLate.on(([date, sent]) => {
     if (date !== dly.date) return;
     off();

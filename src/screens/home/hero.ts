@@ -18,7 +18,7 @@ export function hero(): Markup {
     <h2 id="heroName">${g.name}</h2>
     <p>${entry ? mine(entry, streak) : '오늘은 모두 똑같은 판! 첫 판이 오늘 기록이에요'}</p>
     <button type="button" class="btn">${entry ? html`${icon('trophy')}오늘 순위 · 공유` : html`${icon('play')}오늘의 한판 도전`}</button>
-    <small class="num">${[!entry && streak > 1 && `${streak}일 연속 중 · 오늘도 이어 가세요`, crowd(today.date)].filter(Boolean).join(' · ')}</small>
+    <small class="num">${[!entry && streak > 1 && `${streak}일 연속 중 · 오늘도 이어 가세요`, crowd(today.date, entry?.total)].filter(Boolean).join(' · ')}</small>
   </section>`;
 }
 
@@ -27,8 +27,9 @@ function mine({ score, rank, total = 0 }: DailyEntry, streak: number): string {
   return [`내 기록 ${fmtNum(score)}점`, place, streak > 1 && `· ${streak}일 연속`].filter(Boolean).join(' ');
 }
 
-const crowd = (date: string) =>
-  state.crowd.date === date && state.crowd.n > 0 && `오늘 ${fmtNum(state.crowd.n)}명 참여`;
+/** The count may be older than the player's own place among `total`. */
+const crowd = (date: string, total = 0) =>
+  state.crowd.date === date && state.crowd.n > 0 && `오늘 ${fmtNum(Math.max(state.crowd.n, total))}명 참여`;
 
 const COUNT_MAX_AGE_MS = 20_000;
 let lastCount = { date: '', at: 0 };

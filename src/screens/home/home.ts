@@ -34,6 +34,11 @@ const screen = host('screen-home');
 let renders = 0;
 let drawnFor: string | undefined;
 let drawnOn: string | undefined;
+/** The day on which the account was last fetched. */
+let fetchedOn: string | undefined;
+Auth.onChange(() => {
+  fetchedOn = kstDate();
+});
 let building: Promise<void> | undefined;
 
 export async function renderHome(): Promise<void> {
@@ -42,8 +47,8 @@ export async function renderHome(): Promise<void> {
   if (drawnFor !== Auth.user?.id) state.ranks = new Map();
   drawnFor = Auth.user?.id;
   const today = kstDate();
-  if (drawnOn === today) noteAttendance();
-  else if (drawnOn) Auth.daily = null; // it is yesterday's
+  if (fetchedOn === today) noteAttendance();
+  else Auth.daily = null; // it is yesterday's
   drawnOn = today;
 
   if (showsVideoRow()) void loadPromo().then(() => drawBlock('video'));
