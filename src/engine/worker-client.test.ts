@@ -60,6 +60,16 @@ test.each<[string, () => void]>([
   expect([taken, worker.ids.length]).toEqual([[4, 9], 1]);
 });
 
+test('a worker that was suspended together with the page may still answer', () => {
+  const ask = client();
+  ask({ n: 2 }, { ...asker, patience: 5000 });
+  // Vitest's own clock, which fires an overdue timer once, as a browser does after a suspension.
+  const { clock } = setTimeout as unknown as { clock: { jump(ms: number): void } };
+  clock.jump(60_000);
+  worker.reply(0, { square: 4 });
+  expect([taken, work.mock.calls.length]).toEqual([[4], 0]);
+});
+
 test('the page never works for an answer that nobody waits for any more', () => {
   const ask = client();
   ask({ n: 2 }, asker);

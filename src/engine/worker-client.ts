@@ -15,8 +15,11 @@ interface Job<Request, Answer> {
   pause: number;
 }
 
+/** Patience is counted in ticks: after a suspension of the page one is overdue, not the whole wait. */
+const TICK_MS = 1000;
+
 interface Caller<Answer> {
-  /** Milliseconds until a silent worker counts as broken. */
+  /** Milliseconds until a silent worker counts as broken, rounded up to whole seconds. */
   readonly patience: number;
   /** Returns false once the answer is no longer needed: it is then dropped, and the fallback is skipped. */
   wanted(): boolean;
@@ -53,7 +56,7 @@ export function workerClient<Request extends object, Answer extends object>(job:
     const id = ++asked;
     const waiting = new AbortController();
     const settle = () => {
-      clearTimeout(timer);
+      clearInterval(timer);
       waiting.abort();
     };
     const fail = () => {
@@ -62,7 +65,11 @@ export function workerClient<Request extends object, Answer extends object>(job:
       worker = null;
       onPage();
     };
-    const timer = setTimeout(fail, patience);
+    let left = patience;
+    const timer = setInterval(() => {
+      left -= TICK_MS;
+      if (left <= 0) fail();
+    }, TICK_MS);
     to.addEventListener('error', fail, { signal: waiting.signal });
     to.addEventListener(
       'message',
