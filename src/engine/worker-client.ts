@@ -61,16 +61,20 @@ export function workerClient<Request extends object, Answer extends object>(job:
     };
     const fail = () => {
       settle();
-      to.terminate(); // a worker that failed once is not used again
-      worker = null;
+      to.terminate();
+      worker = null; // the page works from now on
       onPage();
+    };
+    const crash = () => {
+      fail();
+      worker = undefined; // its file may have been lost on the way: the next request tries again
     };
     let left = patience;
     const timer = setInterval(() => {
       left -= TICK_MS;
       if (left <= 0) fail();
     }, TICK_MS);
-    to.addEventListener('error', fail, { signal: waiting.signal });
+    to.addEventListener('error', crash, { signal: waiting.signal });
     to.addEventListener(
       'message',
       ({ data }: MessageEvent<Answer & { id: number; error?: string }>) => {
