@@ -47,7 +47,6 @@ test('each asker gets the answer to its own request, once; the page does nothing
 
 test.each<[string, () => void]>([
   ['silence', () => vi.advanceTimersByTime(1000)],
-  ['a crash', () => worker.dispatchEvent(new Event('error'))],
   ['a failed computation', () => worker.reply(0, { error: 'no' })],
 ])('%s retires the worker: the page takes over, now and from then on', (_, fail) => {
   const ask = client();
@@ -58,6 +57,27 @@ test.each<[string, () => void]>([
   expect(taken).toEqual([4]); // the frame that says "thinking" comes first
   vi.advanceTimersByTime(30);
   expect([taken, worker.ids.length]).toEqual([[4, 9], 1]);
+});
+
+test('the page takes over from a worker that did not load, and the next request starts another', () => {
+  const ask = client();
+  ask({ n: 2 }, asker);
+  worker.dispatchEvent(new Event('error'));
+  expect(taken).toEqual([4]);
+  worker = new FakeWorker();
+  ask({ n: 3 }, asker);
+  worker.reply(0, { square: 9 });
+  expect([taken, work.mock.calls.length]).toEqual([[4, 9], 1]);
+});
+
+test('a worker that was suspended together with the page may still answer', () => {
+  const ask = client();
+  ask({ n: 2 }, { ...asker, patience: 5000 });
+  // Vitest's own clock, which fires an overdue timer once, as a browser does after a suspension.
+  const { clock } = setTimeout as unknown as { clock: { jump(ms: number): void } };
+  clock.jump(60_000);
+  worker.reply(0, { square: 4 });
+  expect([taken, work.mock.calls.length]).toEqual([[4], 0]);
 });
 
 test('the page never works for an answer that nobody waits for any more', () => {

@@ -15,8 +15,11 @@ interface Job<Request, Answer> {
   pause: number;
 }
 
+/** Patience is counted in ticks: after a suspension of the page one is overdue, not the whole wait. */
+const TICK_MS = 1000;
+
 interface Caller<Answer> {
-  /** Milliseconds until a silent worker counts as broken. */
+  /** Milliseconds until a silent worker counts as broken, rounded up to whole seconds. */
   readonly patience: number;
   /** Returns false once the answer is no longer needed: it is then dropped, and the fallback is skipped. */
   wanted(): boolean;
@@ -53,17 +56,25 @@ export function workerClient<Request extends object, Answer extends object>(job:
     const id = ++asked;
     const waiting = new AbortController();
     const settle = () => {
-      clearTimeout(timer);
+      clearInterval(timer);
       waiting.abort();
     };
     const fail = () => {
       settle();
-      to.terminate(); // a worker that failed once is not used again
-      worker = null;
+      to.terminate();
+      worker = null; // the page works from now on
       onPage();
     };
-    const timer = setTimeout(fail, patience);
-    to.addEventListener('error', fail, { signal: waiting.signal });
+    const crash = () => {
+      fail();
+      worker = undefined; // its file may have been lost on the way: the next request tries again
+    };
+    let left = patience;
+    const timer = setInterval(() => {
+      left -= TICK_MS;
+      if (left <= 0) fail();
+    }, TICK_MS);
+    to.addEventListener('error', crash, { signal: waiting.signal });
     to.addEventListener(
       'message',
       ({ data }: MessageEvent<Answer & { id: number; error?: string }>) => {
