@@ -1,5 +1,7 @@
 // Waits for scripts that failed to load. The page's head fetches them again (shell/lost-files.js).
 
+import { sleep } from './util.ts';
+
 declare global {
   var lostFiles:
     | {
@@ -13,7 +15,8 @@ declare global {
     | undefined;
 }
 
-export const refetchLost = async (): Promise<unknown> => globalThis.lostFiles?.refetch();
+/** Fetches what is missing once more, after an import that failed. WebKit reports the lost file a little later. */
+export const refetchLost = (): Promise<unknown> => sleep(200).then(() => globalThis.lostFiles?.refetch());
 
 /**
  * Imports code that the page cannot start without. If it fails, the import is repeated once its files have arrived; as
