@@ -13,7 +13,7 @@
   const MAX_PAUSE = 30_000;
   /** Rounds of fetches while the server answers. */
   const MAX_ROUNDS = 6;
-  const MAX_RESTARTS = 3;
+  const MAX_RESTARTS = 3; // an hour
   const sleep = (ms) => new Promise((done) => setTimeout(done, ms));
   const serverAnswers = async () =>
     (await fetch(location.href, { method: 'HEAD', cache: 'no-store' }).catch(() => {}))?.ok;
@@ -46,9 +46,9 @@
   async function restart() {
     await arrival;
     while (!(await serverAnswers())) await sleep(1000);
-    const restarts = history.state?.qmRestarts ?? 0;
-    if (restarts >= MAX_RESTARTS) return;
-    history.replaceState({ ...history.state, qmRestarts: restarts + 1 }, '');
+    const restarts = (history.state?.qmRestarts ?? []).filter((at) => at > Date.now() - 3_600_000);
+    if (restarts.length >= MAX_RESTARTS) return;
+    history.replaceState({ ...history.state, qmRestarts: [...restarts, Date.now()] }, '');
     location.reload();
     await new Promise(() => {});
   }
