@@ -18,15 +18,30 @@ declare global {
 /** Fetches what is missing once more, after an import that failed. WebKit reports the lost file a little later. */
 export const refetchLost = (): Promise<unknown> => sleep(200).then(() => globalThis.lostFiles?.refetch());
 
+/** When the player leaves, the next page has this long to arrive before this one may restart. */
+const LEAVING_MS = 20_000;
+
 /**
  * Imports code that the page cannot start without. If it fails, the import is repeated once its files have arrived; as
  * some browsers remember a failed module for the life of the page, the page is reloaded if that fails too.
  */
-export const insist = <T>(load: () => Promise<T>): Promise<T> =>
-  load().catch(async () => {
-    await globalThis.lostFiles?.arrived();
-    return load().catch(async (error) => {
-      await globalThis.lostFiles?.restart();
-      throw error;
+export async function insist<T>(load: () => Promise<T>): Promise<T> {
+  // Firefox cancels a page's requests as soon as a link is followed, and a reload would then cancel the link.
+  let leaving: Promise<unknown> | undefined;
+  const leave = () => {
+    leaving = sleep(LEAVING_MS);
+  };
+  addEventListener('beforeunload', leave);
+  try {
+    return await load().catch(async () => {
+      await globalThis.lostFiles?.arrived();
+      return load().catch(async (error) => {
+        await leaving;
+        await globalThis.lostFiles?.restart();
+        throw error;
+      });
     });
-  });
+  } finally {
+    removeEventListener('beforeunload', leave); // with it, Firefox does not keep the page for a return
+  }
+}
