@@ -43,11 +43,14 @@
   }
 
   /** Reloads the page once the server answers. Resolves only if that has not helped several times. */
-  async function restart() {
+  const restart = () => (restarting ??= reload());
+  let restarting;
+  async function reload() {
     await arrival;
-    while (!(await serverAnswers())) await sleep(1000);
     const restarts = (history.state?.qmRestarts ?? []).filter((at) => at > Date.now() - 3_600_000);
     if (restarts.length >= MAX_RESTARTS) return;
+    await sleep(restarts.length * 3000); // a deploy may be replacing the files
+    while (!(await serverAnswers())) await sleep(1000);
     history.replaceState({ ...history.state, qmRestarts: [...restarts, Date.now()] }, '');
     location.reload();
     await new Promise(() => {});
