@@ -27,8 +27,13 @@ test('a screen whose code did not come is fetched by the next press', async ({ p
   await settings.tap();
   await expect(page.getByRole('heading', { name: '설정' })).toBeVisible();
 
-  await page.route('**/assets/shop-*.js', (route) => route.abort(), { times: 1 });
-  await tab(page, 'shop').tap(); // a single lost request is repeated unseen
+  // A single lost request is repeated unseen. As in WebKit, an import fails until something else has fetched the file.
+  let isFetched = false;
+  await page.route('**/assets/shop-*.js', (route) => {
+    isFetched ||= route.request().resourceType() === 'fetch';
+    return isFetched ? route.continue() : route.abort();
+  });
+  await tab(page, 'shop').tap();
   await expect(page.getByRole('heading', { name: '상점' })).toBeVisible();
 });
 

@@ -1,11 +1,13 @@
 // Waits for scripts that failed to load. The page's head fetches them again (shell/lost-files.js).
 
+import { sleep } from './util.ts';
+
 declare global {
   var lostFiles:
     | {
         /** Fetches what is missing once more. */
         refetch(): Promise<unknown>;
-        /** Resolves when nothing is missing any more. */
+        /** Resolves when nothing is missing any more, or what is missing has been given up. */
         arrived(): Promise<unknown> | undefined;
         /** Reloads the page once the server answers. Resolves only if that has not helped several times. */
         restart(): Promise<void>;
@@ -13,17 +15,33 @@ declare global {
     | undefined;
 }
 
-export const refetchLost = async (): Promise<unknown> => globalThis.lostFiles?.refetch();
+/** Fetches what is missing once more, after an import that failed. WebKit reports the lost file a little later. */
+export const refetchLost = (): Promise<unknown> => sleep(200).then(() => globalThis.lostFiles?.refetch());
+
+/** When the player leaves, the next page has this long to arrive before this one may restart. */
+const LEAVING_MS = 20_000;
 
 /**
  * Imports code that the page cannot start without. If it fails, the import is repeated once its files have arrived; as
  * some browsers remember a failed module for the life of the page, the page is reloaded if that fails too.
  */
-export const insist = <T>(load: () => Promise<T>): Promise<T> =>
-  load().catch(async () => {
-    await globalThis.lostFiles?.arrived();
-    return load().catch(async (error) => {
-      await globalThis.lostFiles?.restart();
-      throw error;
+export async function insist<T>(load: () => Promise<T>): Promise<T> {
+  // Firefox cancels a page's requests as soon as a link is followed, and a reload would then cancel the link.
+  let leaving: Promise<unknown> | undefined;
+  const leave = () => {
+    leaving = sleep(LEAVING_MS);
+  };
+  addEventListener('beforeunload', leave);
+  try {
+    return await load().catch(async () => {
+      await globalThis.lostFiles?.arrived();
+      return load().catch(async (error) => {
+        await leaving;
+        await globalThis.lostFiles?.restart();
+        throw error;
+      });
     });
-  });
+  } finally {
+    removeEventListener('beforeunload', leave); // with it, Firefox does not keep the page for a return
+  }
+}

@@ -1,17 +1,22 @@
 // Inlined by the build into the head of every page that loads modules, as it must run even if none of them arrives. The
 // server's content policy allows it by its hash (server/http/headers.ts).
 //
-// A script, preload or style sheet that fails to load is fetched again until it arrives. That also mends WebKit, which
-// hands a failed preload to every later import, even after a reload, until something else has fetched the file.
+// A script, preload or style sheet that fails to load is fetched again until it arrives, or keeps failing although the
+// server answers, as one that a content blocker refuses. That also mends WebKit, which hands a failed preload to every
+// later import, even after a reload, until something else has fetched the file.
 {
   /** Elements by the address that they failed to load. */
   const lost = new Map();
-  /** Resolves when every lost file has arrived. */
+  /** Resolves when every lost file has arrived or been given up. */
   let arrival;
   let pause = 300;
   const MAX_PAUSE = 30_000;
-  const MAX_RESTARTS = 3;
+  /** Rounds of fetches while the server answers. */
+  const MAX_ROUNDS = 6;
+  const MAX_RESTARTS = 3; // an hour
   const sleep = (ms) => new Promise((done) => setTimeout(done, ms));
+  const serverAnswers = async () =>
+    (await fetch(location.href, { method: 'HEAD', cache: 'no-store' }).catch(() => {}))?.ok;
 
   const refetch = () => Promise.all([...lost].map(([url, el]) => refetchOne(url, el).catch(() => {})));
   async function refetchOne(url, el) {
@@ -27,21 +32,26 @@
   }
 
   async function untilArrived() {
-    while (lost.size) {
+    for (let rounds = 0; lost.size && rounds < MAX_ROUNDS; ) {
       await sleep(pause);
       pause = Math.min(pause * 1.3, MAX_PAUSE);
+      if (!(await serverAnswers())) continue;
       await refetch();
+      rounds++;
     }
     arrival = undefined;
   }
 
   /** Reloads the page once the server answers. Resolves only if that has not helped several times. */
-  async function restart() {
+  const restart = () => (restarting ??= reload());
+  let restarting;
+  async function reload() {
     await arrival;
-    while (!(await fetch(location.href, { method: 'HEAD', cache: 'no-store' }).catch(() => {}))?.ok) await sleep(1000);
-    const restarts = history.state?.qmRestarts ?? 0;
-    if (restarts >= MAX_RESTARTS) return;
-    history.replaceState({ ...history.state, qmRestarts: restarts + 1 }, '');
+    const restarts = (history.state?.qmRestarts ?? []).filter((at) => at > Date.now() - 3_600_000);
+    if (restarts.length >= MAX_RESTARTS) return;
+    await sleep(restarts.length * 3000); // a deploy may be replacing the files
+    while (!(await serverAnswers())) await sleep(1000);
+    history.replaceState({ ...history.state, qmRestarts: [...restarts, Date.now()] }, '');
     location.reload();
     await new Promise(() => {});
   }

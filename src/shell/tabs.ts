@@ -3,6 +3,7 @@ import { APP } from '../base/app.ts';
 import { $, $$, host, pressed, put } from '../base/dom.ts';
 import { emitter } from '../base/emitter.ts';
 import { html, type Markup } from '../base/html.ts';
+import { refetchLost } from '../base/lost-files.ts';
 import type { TabId } from '../base/terms.ts';
 import { reopenApp, serverAnswers, takeReopenedTab } from '../offline/demand.ts';
 import { sfx } from '../ui/audio.ts';
@@ -92,7 +93,8 @@ export function go(next: TabId, { force = false, push = false } = {}): void {
   for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
   loadFailed = false;
   draw()
-    .catch((error) => (tab === next ? draw() : Promise.reject(error))) // a single request may be lost on any line
+    // A single request may be lost on any line.
+    .catch((error) => refetchLost().then(() => (tab === next ? draw() : Promise.reject(error))))
     .then(enter, (error) => report(next, error));
 }
 
