@@ -40,6 +40,8 @@
       rounds++;
     }
     arrival = undefined;
+    // The app still waits for such a style sheet.
+    if ([...lost.values()].some((el) => el.dataset.css)) void restart();
   }
 
   /** Reloads the page once the server answers. Resolves only if that has not helped several times. */
