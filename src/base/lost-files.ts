@@ -1,11 +1,9 @@
 // Waits for scripts that failed to load. The page's head fetches them again (shell/lost-files.js).
 
-import { sleep } from './util.ts';
-
 declare global {
   var lostFiles:
     | {
-        /** Fetches what is missing once more. */
+        /** Fetches what is missing once more, after an import that failed. */
         refetch(): Promise<unknown>;
         /** Resolves when nothing is missing any more, or what is missing has been given up. */
         arrived(): Promise<unknown> | undefined;
@@ -15,8 +13,7 @@ declare global {
     | undefined;
 }
 
-/** Fetches what is missing once more, after an import that failed. WebKit reports the lost file a little later. */
-export const refetchLost = (): Promise<unknown> => sleep(200).then(() => globalThis.lostFiles?.refetch());
+export const refetchLost = async (): Promise<unknown> => globalThis.lostFiles?.refetch();
 
 /** When the player leaves, the next page has this long to arrive before this one may restart. */
 const LEAVING_MS = 20_000;
@@ -29,7 +26,7 @@ export async function insist<T>(load: () => Promise<T>): Promise<T> {
   // Firefox cancels a page's requests as soon as a link is followed, and a reload would then cancel the link.
   let leaving: Promise<unknown> | undefined;
   const leave = () => {
-    leaving = sleep(LEAVING_MS);
+    leaving = new Promise((over) => setTimeout(over, LEAVING_MS));
   };
   addEventListener('beforeunload', leave);
   try {

@@ -74,5 +74,6 @@
     },
     true,
   );
-  globalThis.lostFiles = { refetch, arrived: () => arrival, restart };
+  // WebKit reports a lost file a little later than the import that needed it.
+  globalThis.lostFiles = { refetch: () => sleep(200).then(refetch), arrived: () => arrival, restart };
 }
