@@ -44,10 +44,9 @@ function isEntry(stored: unknown): boolean {
   );
 }
 
-/** Returns false if the entry could not be stored. */
-export function keep(date: string, entry: DailyEntry): boolean {
+export function keep(date: string, entry: DailyEntry): void {
   const all = Object.entries({ ...entries(), [date]: entry }).sort(([a], [b]) => (a < b ? -1 : 1));
-  return storage.write(KEY, Object.fromEntries(all.slice(-DAYS_KEPT)));
+  storage.write(KEY, Object.fromEntries(all.slice(-DAYS_KEPT)));
 }
 
 const mine = (date = dailyToday().date): DailyEntry | undefined => entries()[date];
