@@ -1,5 +1,5 @@
 import { DIRS, type Direction } from '../../base/geometry.ts';
-import { pick } from '../../base/util.ts';
+import { patch, pick } from '../../base/util.ts';
 import type { PerLevel } from '../../engine/levels.ts';
 
 export const COLS = 15;
@@ -109,7 +109,13 @@ export function rescue(field: Field): void {
   const safe = () => Object.values(DIRS).filter((dir) => ahead(field, dir) !== null);
   if (!safe().length) field.body = [...field.body].reverse();
   const safeDirs = safe();
-  field.dir = safeDirs.find((dir) => !isOpposite(dir, field.dir)) ?? safeDirs[0] ?? field.dir;
-  field.queue = [];
-  field.prev = field.body;
+  const wayOut = safeDirs.find((dir) => !isOpposite(dir, field.dir)) ?? safeDirs[0];
+  // `turn` refuses the way back by `dir`, so `dir` stays as the body lies, and the way out is queued.
+  patch(field, { dir: facing(field), queue: [], prev: field.body });
+  if (wayOut) turn(field, wayOut);
+}
+
+/** The direction from the neck to the head. */
+function facing({ body: [head, neck], dir }: Field): Direction {
+  return Object.values(DIRS).find(([dx, dy]) => head === neck + dy * COLS + dx) ?? dir;
 }

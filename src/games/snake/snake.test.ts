@@ -114,14 +114,16 @@ test('the last cell: gold keeps the red food away from it, and whoever eats it h
 });
 
 test.each([
-  ['on along the wall', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
-  ['back to front when its head is boxed in', [at(14, 0), at(13, 0), at(13, 1), at(14, 1), at(14, 2)], at(14, 3)],
-])('a revived snake waits a second, then goes %s', (_, body, next) => {
+  ['on along the wall', '', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
+  ['on along the wall when told to turn back', 'a', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
+  ['back to front when its head is boxed in', '', [at(14, 0), at(13, 0), at(13, 1), at(14, 1), at(14, 2)], at(14, 3)],
+])('a revived snake waits a second, then goes %s', (_, key, body, next) => {
   E.onRevive = () => {};
   const field = begin({ body, dir: right });
   moves(1);
   expect(E.state).toBe('revive');
   E.reviveNow();
+  phone.key(key);
   phone.wait(0.9);
   expect(field.body).toHaveLength(body.length);
   moves(1);
