@@ -23,7 +23,11 @@ export default defineGame(about, {
 
   update(dt) {
     const match = round.link?.match;
-    if (match?.take().some(({ type }) => type === 'load')) round = netInit(match);
+    if (match?.take().some(({ type }) => type === 'load')) {
+      const { stick, idleStick } = round;
+      round = netInit(match);
+      patch(round, { stick, idleStick }); // the finger is still down
+    }
     if (round.link) netUpdate(round, round.link, dt);
     else updateOffline(round, dt);
     hud(round);
