@@ -32,7 +32,7 @@ export function press(round: Round, x: number, y: number, id: number): void {
 }
 
 export function drag(round: Round, x: number, y: number, id: number): void {
-  if (round.idleStick?.id === id && !round.me.dead) {
+  if (round.idleStick?.id === id && !round.me.dead && x < E.W / 2) {
     round.stick ??= round.idleStick;
     round.idleStick = null;
   }

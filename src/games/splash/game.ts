@@ -24,9 +24,9 @@ export default defineGame(about, {
   update(dt) {
     const match = round.link?.match;
     if (match?.take().some(({ type }) => type === 'load')) {
-      const { stick, idleStick } = round;
+      const { stick, idleStick, aim, keyboard } = round;
       round = netInit(match);
-      patch(round, { stick, idleStick }); // the finger is still down
+      patch(round, { stick, idleStick, aim, keyboard }); // what was held before the drop may still be held
     }
     if (round.link) netUpdate(round, round.link, dt);
     else updateOffline(round, dt);
