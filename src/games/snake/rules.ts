@@ -26,6 +26,8 @@ export interface Field {
   dir: Direction;
   /** Queued turns; each move takes one. */
   queue: readonly Direction[];
+  /** The direction chosen for a revived snake. The player's first turn replaces it if the way is free. */
+  wayOut: Direction | null;
   food: number | null;
   gold: number | null;
   /** Seconds until the golden food is gone. */
@@ -35,7 +37,8 @@ export interface Field {
 export function freshField(): Field {
   const head = 13 * COLS + 5;
   const body = [head, head - 1, head - 2];
-  const field: Field = { body, prev: body, dir: DIRS.right, queue: [], food: null, gold: null, goldLeft: 0 };
+  const heading = { dir: DIRS.right, queue: [], wayOut: null };
+  const field: Field = { body, prev: body, ...heading, food: null, gold: null, goldLeft: 0 };
   field.food = freeCell(field);
   return field;
 }
@@ -51,6 +54,11 @@ const isOpposite = (a: Direction, b: Direction): boolean => a[0] === -b[0] && a[
 
 /** Queues a turn. It is checked against the last queued one, so that two quick turns make a U-turn. */
 export function turn(field: Field, dir: Direction): void {
+  if (field.wayOut) {
+    if (ahead(field, dir) !== null) field.queue = [];
+    else if (dir === field.dir) return; // into what the snake has just hit
+    field.wayOut = null;
+  }
   const before = field.queue.at(-1) ?? field.dir;
   if (dir === before || isOpposite(dir, before) || field.queue.length === MAX_QUEUED_TURNS) return;
   field.queue = [...field.queue, dir];
@@ -112,7 +120,9 @@ export function rescue(field: Field): void {
   const wayOut = safeDirs.find((dir) => !isOpposite(dir, field.dir)) ?? safeDirs[0];
   // `turn` refuses the way back by `dir`, so `dir` stays as the body lies, and the way out is queued.
   patch(field, { dir: facing(field), queue: [], prev: field.body });
-  if (wayOut) turn(field, wayOut);
+  if (!wayOut) return;
+  turn(field, wayOut);
+  field.wayOut = wayOut;
 }
 
 /** The direction from the neck to the head. */

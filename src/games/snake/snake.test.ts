@@ -116,6 +116,7 @@ test('the last cell: gold keeps the red food away from it, and whoever eats it h
 test.each([
   ['on along the wall', '', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
   ['on along the wall when told to turn back', 'a', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
+  ['the other way along the wall when told to', 's', [at(14, 5), at(13, 5), at(12, 5)], at(14, 6)],
   ['back to front when its head is boxed in', '', [at(14, 0), at(13, 0), at(13, 1), at(14, 1), at(14, 2)], at(14, 3)],
 ])('a revived snake waits a second, then goes %s', (_, key, body, next) => {
   E.onRevive = () => {};
