@@ -26,7 +26,7 @@ export default defineGame(about, {
     if (match?.take().some(({ type }) => type === 'load')) {
       const { stick, idleStick, aim, keyboard } = round;
       round = netInit(match);
-      patch(round, { stick, idleStick, aim, keyboard }); // what was held before the drop may still be held
+      patch(round, { stick, idleStick, aim, keyboard }); // the player may still be pressing
     }
     if (round.link) netUpdate(round, round.link, dt);
     else updateOffline(round, dt);

@@ -97,7 +97,7 @@ export interface Round {
   spBtn: Position;
 
   stick: Press | null;
-  /** The stick of a finger that was down during the player's rest. It becomes `stick` when the finger moves afterwards. */
+  /** The stick of a finger that was down during the player's rest. It becomes `stick` when the finger moves again. */
   idleStick: Press | null;
   aim: AimPress | null;
   /** A key has been used, so that presses aim at the point under them. */
