@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { DIRS } from '../../base/geometry.ts';
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { pauseGame, resumeGame } from '../../engine/round.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import snake from './game.ts';
 import { COLS, type Field, ROWS } from './rules.ts';
@@ -61,6 +62,16 @@ test('a long swipe turns at each corner; a second finger steers nothing', () => 
   phone.press(80, 500, 2);
   phone.move(80, 600, 2);
   phone.move(79, 374, 1);
+  expect(field.queue).toEqual([]);
+});
+
+test('a finger that moves while the round is paused steers nothing', () => {
+  const field = begin();
+  phone.press(100, 400);
+  pauseGame();
+  phone.move(100, 500);
+  resumeGame();
+  phone.move(100, 501);
   expect(field.queue).toEqual([]);
 });
 
