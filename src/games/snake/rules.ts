@@ -56,7 +56,7 @@ const isOpposite = (a: Direction, b: Direction): boolean => a[0] === -b[0] && a[
 export function turn(field: Field, dir: Direction): void {
   if (field.wayOut) {
     if (ahead(field, dir) !== null) field.queue = [];
-    else if (dir === field.dir) return; // into what the snake has just hit
+    else if (!isOpposite(dir, field.dir)) return; // straight into the next crash
     field.wayOut = null;
   }
   const before = field.queue.at(-1) ?? field.dir;

@@ -128,6 +128,7 @@ test.each([
   ['on along the wall', '', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
   ['on along the wall when told to turn back', 'a', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
   ['the other way along the wall when told to', 's', [at(14, 5), at(13, 5), at(12, 5)], at(14, 6)],
+  ['straight on when told to crash again', 'd', [at(14, 5), at(14, 6), at(14, 7)], at(14, 4)],
   ['back to front when its head is boxed in', '', [at(14, 0), at(13, 0), at(13, 1), at(14, 1), at(14, 2)], at(14, 3)],
 ])('a revived snake waits a second, then goes %s', (_, key, body, next) => {
   E.onRevive = () => {};
