@@ -572,6 +572,8 @@ export default {
   '완성 {0}/{1}': 'Runs {0}/{1}',
   '빈 줄이 있으면 카드를 나눌 수 없어요': "You can't deal while a column is empty",
   '옮길 곳이 없어요. 카드를 나눠 보세요': 'No moves left. Try dealing more cards',
+  '빈 줄을 채우고 카드를 나눠 보세요': 'Fill the empty columns, then deal',
+  '빈 줄에 카드를 옮겨 길을 만들어 보세요': 'Try moving a card to an empty column to open things up',
   '모두 치웠어요!': 'All cleared!',
   '완성한 묶음': 'Completed',
   '나눔 끝': 'Empty',
@@ -595,6 +597,7 @@ export default {
   '빈칸에는 한 장만 둘 수 있어요': 'A free cell holds only one card',
   '이어 붙일 곳이 없어요. 빈칸에 카드를 옮겨 길을 만들어 보세요':
     'Nothing to build on. Try moving a card to a free cell to open things up',
+  '빈칸이 꽉 찼어요. 되돌리기로 다른 길을 찾아 보세요': 'The free cells are full. Undo and try another way',
   게임: 'Game',
 
   // Hearts
