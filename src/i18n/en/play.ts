@@ -457,6 +457,7 @@ export default {
     "A game with no input doesn't count · tap Play again to try",
   '오늘 모두와 같은 판이에요': 'Everyone plays this board today',
   '내일 새 판이 나와요': 'new board tomorrow',
+  '{0} 뒤에 새 판이 나와요': 'new board in {0}',
   '오늘 {0} {1}명 중 {2}위': '#{2} of {1} on {0} today',
   '오늘 {0} {1}명 중 {2}위 · {3}': '#{2} of {1} on {0} today · {3}',
   '연결되면 순위가 보여요': "your rank shows once you're online",
