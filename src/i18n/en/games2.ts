@@ -941,7 +941,7 @@ export default {
   '초가 먼저 둬요. 포는 기물 하나를 넘어 다니고 포끼리는 넘거나 잡지 못해요. 궁성 안에서는 대각선으로도 다녀요':
     "Cho moves first. A cannon must jump one piece, and can't jump or take another cannon. In the palace, pieces also move along the diagonals",
   '외통이면 승리. 빅장 · 서로 한수쉼 · 200수가 되면 남은 기물 점수(차 13 · 포 7 · 마 5 · 상 3 · 사 3 · 졸 2 · 한 덤 1.5)로 승패':
-    "Checkmate wins. After bikjang (facing generals), two passes or 200 moves, points decide (chariot 13 · cannon 7 · horse 5 · elephant 3 · guard 3 · soldier 2 · Han's bonus 1.5)",
+    'Checkmate the general (楚 or 漢) to win. After bikjang (facing generals), two passes or 200 moves, points decide: 車 chariot 13, 包 cannon 7, 馬 horse 5, 象 elephant 3, 士 guard 3, 卒 兵 soldier 2, and 1.5 extra for Han',
   '나(초) vs AI(한)': 'You (Cho) vs AI (Han)',
   '상대 궁을 외통으로 잡기 (빅장 · 수 제한은 기물 점수로)':
     'Checkmate the enemy general (points decide after bikjang or the move limit)',
