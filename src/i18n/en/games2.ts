@@ -32,7 +32,9 @@ export default {
   대: ' planes',
   패: 'L',
   '격자 {0}칸': '{0} cells',
+  '격자 1칸': '1 cell',
   '지운 줄 {0}개': '{0} lines',
+  '지운 줄 1개': '1 line',
 
   // Levels
   쉬움: 'Easy',
@@ -73,6 +75,7 @@ export default {
   '{0}행 {1}열': 'row {0}, column {1}',
   '{0} 칸': 'the tile at {0}',
   '(앞에서 확실한 것 {0}가지를 먼저 정리하면)': '(after first settling {0} certain steps)',
+  '(앞에서 확실한 것 1가지를 먼저 정리하면)': '(after first settling 1 certain step)',
   '{0}행 {1}열 칸': 'the tile at row {0}, column {1}',
   '{0}번째 가로줄': 'row {0}',
   '{0}번째 세로줄': 'column {0}',
@@ -193,8 +196,7 @@ export default {
     'The clue for {0} is {1}. It fits your filled cells and X marks in {2} ways, and in all of them {3}.',
   '표시한 {0}칸은 칠해야 해요': 'the {0} marked cells must be filled',
   '표시한 {0}칸은 비워야(X) 해요': 'the {0} marked cells must be left empty (X)',
-  '표시한 {0}칸은 칠해야 하고, {1}칸은 비워야(X) 해요':
-    'the {0} marked cells must be filled and {1} cells must be left empty (X)',
+  '표시한 {0}칸은 칠해야 하고, {1}칸은 비워야(X) 해요': '{0} of the marked cells must be filled and {1} left empty (X)',
   칠하기: 'Fill',
   'X 표시': 'Mark X',
   '표시한 1칸은 칠해야 해요': 'the marked cell must be filled',
@@ -624,6 +626,7 @@ export default {
   '승리! 가장 낮은 점수': 'You win with the lowest score!',
   '공동 1위': 'Tied for first',
   '{0}점 (+{1})': '{0} pts (+{1})',
+  '1점 (+{0})': '1 pt (+{0})',
   '♥ 깨짐': '♥ broken',
   '{0}으로 넘기기 ({1}/{2})': 'Pass {0} ({1}/{2})',
   맞은편: 'across',
@@ -919,7 +922,9 @@ export default {
   '나 + AI 팀원 vs AI 2명 · 같은 편 칸을 합쳐요 · 친선이라 기록되지 않아요':
     "You + an AI teammate vs 2 AIs · teammates' boxes add up · a friendly, so it isn't recorded",
   '팀 칸 {0}개': 'Team: {0} boxes',
+  '팀 칸 1개': 'Team: 1 box',
   '칸 {0}개': '{0} boxes',
+  '칸 1개': '1 box',
   끝: 'Game over',
   칸: 'Boxes',
   '무승부 ({0} : {1})': 'Draw ({0} : {1})',

@@ -407,6 +407,7 @@ export default {
   '기록을 확인할 수 없어요': "This record couldn't be verified",
   '이 판은 랭킹에 반영되지 않았어요': "This game didn't count for rankings",
   '이번 주 {0} 랭킹 등록까지 {1}판': '{1} more games to get ranked in {0} this week',
+  '이번 주 {0} 랭킹 등록까지 1판': '1 more game to get ranked in {0} this week',
   '이 판 크기에서 한 주에 {0}판 이상 하면 승률 랭킹에 올라가요':
     'Play {0} games a week on this board size to be ranked by win rate',
   '이 난이도에서 한 주에 {0}판 이상 하면 승률 랭킹에 올라가요':
@@ -451,6 +452,7 @@ export default {
   '오늘의 한판 #{0} 기록하는 중…': 'Recording Daily #{0}…',
   '오늘 기록은 첫 판만': 'Only your first try counts',
   '오늘 기록은 첫 판 {0}점': 'Your first try counts: {0} pts',
+  '오늘 기록은 첫 판 1점': 'Your first try counts: 1 pt',
   '오늘 기록 {0}점': "Today's score {0}",
   '아직 오늘 기록이 없어요': 'no score yet',
   '화면을 누르지 않고 끝난 판은 기록으로 치지 않아요 · 다시 하기로 도전하세요':
