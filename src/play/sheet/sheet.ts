@@ -83,8 +83,9 @@ function show(choice: Choice): void {
  * Starts the game when Enter is pressed on a sheet that has just opened: the focus is then on its body. A held key or a
  * second press may belong to the Enter that opened the sheet.
  */
-export function startByEnter({ key, repeat, target, currentTarget: body }: KeyboardEvent): void {
-  if (key !== 'Enter' || repeat || target !== body || $('.sheet.guarded')) return;
+export function startByEnter(e: KeyboardEvent): void {
+  if (e.key !== 'Enter' || e.repeat || e.target !== e.currentTarget || !$('.sheet.open:not(.guarded)')) return;
+  e.stopPropagation(); // or the round that starts here would take the key as its first move
   $('[data-start]', host('sheetBody'))?.click();
 }
 
