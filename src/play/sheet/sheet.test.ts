@@ -77,7 +77,8 @@ test('Enter starts the game only while its sheet is open, and does not reach the
   await settle();
   at('[data-start]').addEventListener('click', started);
   at('#sheetBody').addEventListener('keydown', startByEnter);
-  const pressEnter = () => at('#sheetBody').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  const pressEnter = () =>
+    at('#sheetBody').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
   pressEnter(); // the second press of a double one that has opened the sheet
   expect(started).toHaveBeenCalledTimes(0);
   await vi.advanceTimersByTimeAsync(1000);
