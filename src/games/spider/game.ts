@@ -107,15 +107,17 @@ function hud(): void {
 
 // ── moves ────────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Every move, deal and undo costs a point. */
-const chargeMove = (): void => patch(round, { moves: round.moves + 1, score: round.score - 1 });
+/** Every move, deal and undo costs a point. `onlyFills`: the move only fills an empty column. */
+function chargeMove(onlyFills = false): void {
+  const { moves, score, dealNext } = round;
+  patch(round, { moves: moves + 1, score: score - 1, dealNext: dealNext && onlyFills });
+}
 
 function doMove(from: CardPile, idx: number, to: CardPile): void {
   const onlyFills = !to.cards.length && idx > 0 && from.cards[idx - 1].up;
   beginAction(round.table, state());
   playCards(round.table, from, idx, to);
-  chargeMove();
-  round.dealNext &&= onlyFills;
+  chargeMove(onlyFills);
   after([from, to]);
 }
 
@@ -139,7 +141,6 @@ function deal(): void {
   beginAction(table, state());
   dealFromStock(COLUMNS, 0.05);
   chargeMove();
-  round.dealNext = false;
   E.sfx.drop();
   E.haptic('medium');
   after(columns);
@@ -171,7 +172,7 @@ function collect(column: CardPile): void {
 function undo(): void {
   const before = undoAction(round.table);
   if (!before) return;
-  patch(round, { done: before.done, dealNext: false, score: round.score - SUIT_BONUS * (round.done - before.done) });
+  patch(round, { done: before.done, score: round.score - SUIT_BONUS * (round.done - before.done) });
   chargeMove();
   hud();
 }
