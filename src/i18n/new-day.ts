@@ -8,6 +8,7 @@ import { isEn } from './lang.ts';
  */
 export function untilNewDay(now = Date.now()): string | null {
   const next = kstStart(kstDay(now)) + DAY;
-  if (!isEn || new Date(next).getHours() === 0) return null;
+  const midnight = new Date(next).setHours(0, 0, 0, 0);
+  if (!isEn || midnight === next) return null;
   return fmtDuration(60 * Math.ceil((next - now) / 60_000));
 }

@@ -289,6 +289,8 @@ export default {
     'The board is cleared and you start over. Your time and hints carry on.',
   '푼 데까지 저장돼요. 오늘 안에 돌아오면 이어서 풀어요.':
     'Your progress is saved. Come back today to pick up where you left off.',
+  '푼 데까지 저장돼요. {0} 안에 돌아오면 이어서 풀어요.':
+    'Your progress is saved. Come back within {0} to pick up where you left off.',
   '전적의 패배': 'loss',
   '판이 이미 끝났어요': 'The game is already over',
   '진행 중인 판은 {0}로 기록돼요.': 'This game will be recorded as a {0}.',
