@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { player } from '../../account/player.ts';
 import { Stats } from '../../account/stats.ts';
 import { storage } from '../../base/store.ts';
+import { patch } from '../../base/util.ts';
 import { byId, isVersus } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
 import type { BoardReply } from '../../net/routes.ts';
@@ -70,7 +71,7 @@ test('a slow or failed download shows a toast, and a change of account cancels t
   expect(sheet.isOpen()).toBe(false);
 });
 
-test('Enter starts the game only while its sheet is open, and does not reach the round as its first move', async () => {
+test('Enter starts the game only while its sheet is open, stakes no points, and is not the first move too', async () => {
   const [started, heard] = [vi.fn((e: Event) => e.stopPropagation()), vi.fn()];
   openGame('snake');
   code.get('snake')?.come();
@@ -85,6 +86,9 @@ test('Enter starts the game only while its sheet is open, and does not reach the
   window.addEventListener('keydown', heard);
   pressEnter();
   expect([started.mock.calls.length, heard.mock.calls.length]).toEqual([1, 0]);
+  patch(state, { lobbyG: 'chess', stakeSel: 100 });
+  pressEnter();
+  patch(state, { lobbyG: null, stakeSel: 0 });
   sheet.close();
   pressEnter();
   expect(started).toHaveBeenCalledTimes(1);

@@ -85,6 +85,7 @@ function show(choice: Choice): void {
  */
 export function startByEnter(e: KeyboardEvent): void {
   if (e.key !== 'Enter' || e.repeat || e.target !== e.currentTarget || !$('.sheet.open:not(.guarded)')) return;
+  if (state.lobbyG && state.stakeSel) return; // one press too many must not stake points
   e.stopPropagation(); // or the round that starts here would take the key as its first move
   $('[data-start]', host('sheetBody'))?.click();
 }
