@@ -286,7 +286,7 @@ export default {
   '둘 곳을 탭하면 미리보기(누른 채 끌면 위치 조정), 같은 곳을 한 번 더 탭하면 착수해요. 흑이 먼저 두고, AI와 할 때는 흑 · 백을 고를 수 있어요':
     'Tap a point to preview (drag to adjust), then tap again to play. Black goes first; against the AI, pick either color',
   '상대 돌을 둘러싸 숨 쉴 곳을 모두 막으면 따내요. 자충수와 바로 되따내는 패는 둘 수 없어요':
-    "Stones with no empty point beside them are captured. You can't play one that would be captured at once (suicide) or take a stone straight back (ko)",
+    "Stones with no empty point beside them are captured. You can't play a stone that would have none itself (suicide) or take one straight back (ko)",
   '둘 다 연속으로 통과하면 끝. 집 + 따낸 돌이 많은 쪽이 승리 (백은 덤 6.5집)':
     'Two passes in a row end the game. Empty points you surround + captures are your score. White moves second and gets 6.5 more (komi)',
   '나(흑) vs AI(백)': 'You (Black) vs AI (White)',
