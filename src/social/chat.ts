@@ -52,7 +52,7 @@ onAppEvent('qm:chat', (msg) => {
   put(line, lineOf(msg));
   log.append(line);
   if (log.childElementCount > KEEP) log.firstElementChild?.remove();
-  if (releasePanel) return scrollToEnd();
+  if (releasePanel) return fitPanel();
   if (msg.me) return;
   countUnread(unread + 1);
   popup(lineOf(msg));
@@ -122,12 +122,7 @@ function openPanel(): void {
   panel.hidden = false;
   button.ariaExpanded = 'true';
   countUnread(0);
-  const spot = spotOf('panel');
-  if (spot) {
-    panel.classList.add('floating');
-    place(panel, spot);
-  }
-  scrollToEnd();
+  fitPanel();
 }
 
 function closePanel(): void {
@@ -138,8 +133,14 @@ function closePanel(): void {
   button.ariaExpanded = 'false';
 }
 
-function scrollToEnd(): void {
-  const { log } = parts();
+/** Moves a panel that was dragged to its stored spot, or as near as it fits the screen, and shows the newest lines. */
+function fitPanel(): void {
+  const { panel, log } = parts();
+  const spot = spotOf('panel');
+  if (spot && !panel.classList.contains('held')) {
+    panel.classList.add('floating');
+    place(panel, spot);
+  }
   log.scrollTop = log.scrollHeight;
 }
 
@@ -195,6 +196,7 @@ function build() {
     if (!on) return;
     placeButton();
     if (bubble.classList.contains('show')) placePopup();
+    if (releasePanel) fitPanel(); // the on-screen keyboard makes the window lower
   });
   listen(panel);
   return { overlay, button, badge, bubble, panel, log };

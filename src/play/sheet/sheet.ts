@@ -1,6 +1,6 @@
 import { Auth } from '../../account/auth.ts';
 import { Stats } from '../../account/stats.ts';
-import { $, $$, pressed, put } from '../../base/dom.ts';
+import { $, $$, host, pressed, put } from '../../base/dom.ts';
 import { haptic } from '../../base/native.ts';
 import { clearGameUrl, showGameUrl } from '../../base/route.ts';
 import type { Level } from '../../base/terms.ts';
@@ -77,6 +77,17 @@ function show(choice: Choice): void {
   wire(el, choice);
   forOpponent(el, opponent);
   if (opponent === 'on') goOnline(g, el);
+}
+
+/**
+ * Starts the game when Enter is pressed on a sheet that has just opened: the focus is then on its body. A held key or a
+ * second press may belong to the Enter that opened the sheet.
+ */
+export function startByEnter(e: KeyboardEvent): void {
+  if (e.key !== 'Enter' || e.repeat || e.target !== e.currentTarget || !$('.sheet.open:not(.guarded)')) return;
+  if (state.lobbyG && state.stakeSel) return; // one press too many must not stake points
+  e.stopPropagation(); // or the round that starts here would take the key as its first move
+  $('[data-start]', host('sheetBody'))?.click();
 }
 
 /** Opens the room list. Also refreshes the stakeable points: only the server knows how a new balance changed them. */
