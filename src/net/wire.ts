@@ -224,7 +224,7 @@ export interface PartyRoom {
   readonly you: number;
   readonly host: number;
   readonly lock: boolean;
-  /** A round is on. A member who returned after its start waits for the next one. */
+  /** A round is on. A member who came after its start waits for the next one. */
   readonly playing?: boolean;
   readonly opt: { readonly team: boolean; readonly fill: boolean };
 }

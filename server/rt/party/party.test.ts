@@ -96,6 +96,26 @@ test('guests are told apart by a number, in the room, the chat and the round', a
   expect((await third.waitFor('pstart')).players).toMatchObject(members.map(({ nick }) => ({ nick })));
 });
 
+test('who comes during a round waits for the next one, even if its players leave', async () => {
+  const [host, second] = await room(2, 4);
+  const { code } = await stateAfter(host, { t: 'pshuffle' });
+  host.send({ t: 'pstart' });
+  await second.waitFor('pstart');
+  const [late, later, last] = await Promise.all([1, 2, 3].map(() => connectBot(server.url)));
+  const enter = { t: 'pjoin', code, pw: null } as const;
+  expect(await stateAfter(late, enter)).toMatchObject({ you: 2, playing: true });
+  expect(await stateAfter(later, enter)).toMatchObject({ you: 3, playing: true });
+  last.send(enter);
+  expect((await last.waitFor('err')).m).toBe('방이 꽉 찼어요');
+
+  host.send({ t: 'pleave' });
+  expect(await later.waitFor('pstate')).toMatchObject({ you: 2, playing: true });
+  second.send({ t: 'pleave' });
+  while ((await late.waitFor('pstate')).playing);
+  late.send({ t: 'pstart' });
+  expect(await later.waitFor('pstart')).toMatchObject({ you: 1 });
+});
+
 describe('a member who dropped', () => {
   const stateOf = (who: Bot) => stateAfter(who, { t: 'ppick', v: '' }); // refused, and so answered with the state
   /** Enters again on a new socket, as the member's page does. */

@@ -113,9 +113,9 @@ export function partyRoom(
   };
 
   /** Whether the others take up all places. A player who dropped out of the running round keeps the place. */
-  function isFullFor(member: Member): boolean {
+  function isFullFor(comer?: Member): boolean {
     const takers = new Set(round ? [...members, ...seated] : members);
-    takers.delete(member);
+    takers.delete(comer);
     takers.delete(undefined);
     return takers.size >= max;
   }
@@ -281,8 +281,7 @@ export function partyRoom(
       if (player.activity === activity) return null;
       const known = [...members, ...absent.keys()].find((one) => one.key === key);
       if (known?.player.account === player.account) return comeBack(known, player);
-      const full = members.length === max ? TEXT.full : null;
-      const refusal = (round ? TEXT.closed : full) ?? lock.refusal(player, tried);
+      const refusal = isFullFor() ? TEXT.full : lock.refusal(player, tried);
       if (refusal) return refusal;
       const side = membersOn(1).length < membersOn(0).length ? 1 : 0;
       const guest = STAND_INS.includes(player.nick) ? newGuestNumber() : 0;
