@@ -217,6 +217,7 @@ export interface PartyEnd {
 export interface PartyRoom {
   readonly t: 'pstate';
   readonly code: string;
+  readonly game?: string;
   /** Sent with `pjoin` after a lost connection, it leads back to the member's own place. */
   readonly key?: string;
   readonly max: number;

@@ -91,6 +91,7 @@ export function partyRoom(
   const stateFor = (member: Member): RoomState => ({
     t: 'pstate',
     code,
+    game: game.id,
     key: member.key,
     max,
     lock: lock.locked,

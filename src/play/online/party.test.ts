@@ -94,6 +94,12 @@ test('a room whose place a copy of the tab has taken is left to it', async () =>
   expect(send.mock.calls.map(([{ t }]) => t)).not.toContain('pjoin');
 });
 
+test("the number of another game's room opens that game's sheet, in the same room", () => {
+  receive({ ...room, game: 'splash' });
+  expect(at('.party').textContent).toContain('물총 꽃밭전');
+  expect(send.mock.calls.map(([{ t }]) => t)).toEqual(['ppick']);
+});
+
 test('a round of another game keeps the messages that arrive while its code loads', () => {
   const clock = { time: 30, left: 30_000 };
   receive({
