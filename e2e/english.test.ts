@@ -44,6 +44,12 @@ test('without its dictionaries an English page works in Korean', async ({ page }
 test.describe(() => {
   test.use({ locale: 'en-US' });
 
+  test('who follows an invitation is offered English first, and then led on', async ({ page }) => {
+    await page.goto('/play/yut#party=1234');
+    await page.getByRole('alertdialog').getByRole('button', { name: 'English' }).click();
+    await expect(page.locator('#toast')).toHaveText('That room has already started or closed');
+  });
+
   test('a visitor takes the offer of English, signs up, plays, shops, invites, and meets no Korean but their own name', async ({
     page,
     context,
