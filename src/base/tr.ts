@@ -28,6 +28,6 @@ export const STAND_INS: readonly string[] = [GUEST_NICK, '익명', '탈퇴한 �
  * 사과.
  */
 export function shownNick(nick: string): string {
-  const word = nick.replace(/ \d+$/, ''); // a nickname has no space
-  return STAND_INS.includes(word) ? tr(word) + nick.slice(word.length) : nick;
+  const [word] = nick.split(/ \d/); // a nickname has no space
+  return STAND_INS.includes(word) ? nick.replace(word, tr) : nick;
 }
