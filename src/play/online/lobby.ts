@@ -68,7 +68,10 @@ export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
 /** Opens the room that an invitation names. The gate has loaded the game's code. */
 export async function openRoomLink(link: RoomLink): Promise<void> {
   const g = byId(link.game);
-  if (!g || (!state.inPlay && (await switchesToEnglish(roomAddress(link))))) return;
+  if (!g) return;
+  const asked = ++state.wantSeq;
+  if (!state.inPlay && (await switchesToEnglish(roomAddress(link)))) return;
+  if (asked !== state.wantSeq) return; // another link was followed during the question, or the account changed
   if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
   else if (link.party && g.party) {
     above.openGame(g.id);

@@ -11,13 +11,13 @@ const OFFERED_KEY = 'qm.englishOffered';
  */
 export async function switchesToEnglish(address: string): Promise<boolean> {
   if (!isWeb || !offerEnglish() || storage.read(OFFERED_KEY, 0)) return false;
-  storage.write(OFFERED_KEY, 1);
   const isWanted = await dialog({
     title: 'English version available',
     body: '모라솔을 영어로 볼 수 있어요',
     ok: 'English',
     cancel: '한국어',
   });
+  storage.write(OFFERED_KEY, 1);
   if (!isWanted) return false;
   history.replaceState(history.state, '', address);
   setLang('en');
