@@ -59,5 +59,6 @@ test('a harvest names each crop', () => {
 
 test('a stand-in for a nickname is translated, a nickname that is a word is not', () => {
   inEnglish();
-  expect(['게스트', '탈퇴한 친구', '고양이'].map(shownNick)).toEqual(['Guest', 'Deleted account', '고양이']);
+  const nicks = ['게스트', '게스트 2', '탈퇴한 친구', '고양이'];
+  expect(nicks.map(shownNick)).toEqual(['Guest', 'Guest 2', 'Deleted account', '고양이']);
 });

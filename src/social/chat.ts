@@ -5,6 +5,7 @@ import { html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { storage } from '../base/store.ts';
 import type { ChatLine } from '../base/terms.ts';
+import { shownNick } from '../base/tr.ts';
 import { Net } from '../net/net.ts';
 import { sfx } from '../ui/audio.ts';
 import { icon } from '../ui/icons.ts';
@@ -60,7 +61,9 @@ onAppEvent('qm:chat', (msg) => {
 });
 
 function lineOf({ nick, me, q, x }: ChatLine): Markup {
-  const who = me ? html`<b class="chat-who me">나</b>` : html`<b class="chat-who" translate="no">${nick}</b>`;
+  const who = me
+    ? html`<b class="chat-who me">나</b>`
+    : html`<b class="chat-who" translate="no">${shownNick(nick)}</b>`;
   return html`${who} ${q == null ? html`<span translate="no">${x}</span>` : html`<span>${CHAT_QUICK[q]}</span>`}`;
 }
 
