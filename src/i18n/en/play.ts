@@ -238,6 +238,7 @@ export default {
   '이 판이 끝나면 다음 판부터 함께해요': "You'll join in when this game is over",
   '원하는 팀의 「이 팀으로」를 눌러 편을 고르세요': "Tap 'Join team' to pick a side",
   '{0}님은 AI와 한 팀이에요': '{0} will team up with the AI',
+  '{0}님은 각자 AI와 한 팀이에요': '{0} will each team up with the AI',
   'A팀 {0}명': '{0} on Team A',
   'B팀 {0}명': '{0} on Team B',
   '빈자리는 AI가 채워요': 'the AI fills empty seats',

@@ -29,6 +29,6 @@ test('a party room names several members in one sentence, guests in English, and
   const room: PartyRoom = { t: 'pstate', code: '1234', max: 4, members, you: 0, host: 0, lock: false, opt };
   const invitation = { kind: 'party', code: '1234', locked: false, pw: null } as const;
   expect(translated(roomSheet({ g: dots, room, before: 2, invitation }))).toContain(
-    '고양이\u00a0· Guest 2 will team up with the AI',
+    '고양이\u00a0· Guest 2 will each team up with the AI',
   );
 });

@@ -117,7 +117,9 @@ function withComputer({ members }: PartyRoom): Markup | false {
     .map((side) => members.filter((member) => sideOf(member) === side))
     .filter((team) => team.length === 1)
     .flat();
-  return alone.length > 0 && html`<b><span>${names(alone.map(({ nick }) => nick))}</span>님은 AI와 한 팀이에요</b> · `;
+  if (!alone.length) return false;
+  const rest = alone.length > 1 ? '님은 각자 AI와 한 팀이에요' : '님은 AI와 한 팀이에요';
+  return html`<b><span>${names(alone.map(({ nick }) => nick))}</span>${rest}</b> · `;
 }
 
 /** The game option that each member chooses individually. */
