@@ -141,7 +141,7 @@ export function dropCookie(): void {
     if (hasStaleCookie()) storeGuest(false);
     logoutDue = false;
   };
-  const logout = Api.post('/logout', {}, { timeout: 1500, keepalive: true }).then(done, () => {});
+  const logout = Api.post('/logout', {}, { keepalive: true }).then(done, () => {});
   cookieRequests = Promise.all([cookieRequests, logout]);
 }
 
