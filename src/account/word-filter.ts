@@ -1,19 +1,28 @@
 // The word filter for nicknames and chat, and the chat's quick phrases. Shared by client and server.
 
-import { WORDS_BY_KIND } from './blocked-words.ts';
+import { CHAT_WORDS, WORDS_BY_KIND } from './blocked-words.ts';
+
+const wordsIn = (kinds: Readonly<Record<string, string>>): string[] =>
+  Object.values(kinds).flatMap((words) => words.split(' '));
 
 const { staff, ...offensive } = WORDS_BY_KIND;
-const OFFENSIVE = Object.values(offensive).flatMap((words) => words.split(' '));
 /** Staff words are banned in nicknames, against impersonation, but allowed in chat. */
-const WORDS = [...OFFENSIVE, ...staff.split(' ')];
+const NOT_IN_NICKS = wordsIn(WORDS_BY_KIND);
+const NOT_IN_CHAT = [...wordsIn(offensive), ...wordsIn(CHAT_WORDS)];
 
 const containsAny = (text: string, words: readonly string[]): boolean => words.some((word) => text.includes(word));
 
 export const badNick = (text?: string | null): boolean =>
-  containsAny((text ?? '').toLowerCase().replace(/[_\d]/g, ''), WORDS);
+  containsAny((text ?? '').toLowerCase().replace(/[_\d]/g, ''), NOT_IN_NICKS);
 
-export const badChat = (text?: string | null): boolean =>
-  containsAny((text ?? '').toLowerCase().replace(/[\s_\d.,!?~*·…'"()[\]{}<>/\\|+=^%$#&;:-]/g, ''), OFFENSIVE);
+export const badChat = (text?: string | null): boolean => containsAny(separated(text ?? ''), NOT_IN_CHAT);
+
+/** Returns the words with "_" before, between and after them. Letters written one by one are joined to a word. */
+const separated = (text: string): string =>
+  `_${text.toLowerCase().replace(/[_.,!?~*·…"()[\]{}<>/\\|+=^%$#&;:-]/g, '')}_`
+    .replace(/[^a-z\d가-힣]+/g, '_')
+    .replace(/(?<=_[^_])_(?=[^_]_)/g, '')
+    .replace(/\d/g, ''); // only now: the 시 in "7시 발 기차" is not written by itself
 
 /** Quick phrases are sent by index, so add new ones only at the end. */
 export const CHAT_QUICK: readonly string[] = [
