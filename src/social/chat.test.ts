@@ -57,3 +57,26 @@ test('what is typed is sent as it is, shown as text, and never moves the board',
   says('민트', '<b>hi</b>');
   expect(lines()).toEqual(['민트 <b>hi</b>']);
 });
+
+test('a refused text returns to the field, unless the next one is being written there', () => {
+  const field = at('.chat form input') as HTMLInputElement;
+  const send = (text: string) => {
+    field.value = text;
+    at('.chat form').dispatchEvent(new Event('submit', { bubbles: true, cancelable: true }));
+  };
+  const refuse = () => emit('qm:chat', { t: 'chatno', m: '너무 빨라요' });
+  send('lost with the connection');
+  send('하나');
+  send('둘');
+  at('[data-q="0"]').click();
+  says('나', '하나', true);
+  refuse();
+  expect(field.value).toBe('둘');
+  field.value = '';
+  refuse();
+  expect(field.value).toBe('');
+  send('셋');
+  field.value = '넷';
+  refuse();
+  expect(field.value).toBe('넷');
+});

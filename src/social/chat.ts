@@ -21,6 +21,8 @@ let on = false;
 let muted = storage.read<unknown>(MUTED_KEY, 0) === 1;
 let unread = 0;
 let hideTimer = 0;
+/** The texts sent that the server has neither relayed nor refused yet, oldest first. A quick phrase counts as ''. */
+let unanswered: string[] = [];
 /** Set while the panel is open: releases the back handler and restores the focus. */
 let releasePanel: (() => void) | null = null;
 let built: ReturnType<typeof build> | undefined;
@@ -37,6 +39,7 @@ export const Chat = {
     else {
       closePanel();
       log.replaceChildren();
+      unanswered = [];
       countUnread(0);
       hidePopup();
     }
@@ -45,9 +48,15 @@ export const Chat = {
 
 onAppEvent('qm:chat', (msg) => {
   if (!on) return;
-  if (msg.t === 'chatno') return popup(html`<b class="chat-no">${msg.m}</b>`);
+  const { field, log } = parts();
+  if (msg.t === 'chatno') {
+    const refused = unanswered.shift() ?? '';
+    field.value ||= refused;
+    return popup(html`<b class="chat-no">${msg.m}</b>`);
+  }
   if (muted && !msg.me) return;
-  const { log } = parts();
+  // What was sent before this line, and not answered before it, was lost with an earlier connection.
+  if (msg.me) unanswered.splice(0, unanswered.indexOf(msg.x ?? '') + 1);
   const line = document.createElement('p');
   put(line, lineOf(msg));
   log.append(line);
@@ -196,8 +205,7 @@ function build() {
     placeButton();
     if (bubble.classList.contains('show')) placePopup();
   });
-  listen(panel);
-  return { overlay, button, badge, bubble, panel, log };
+  return { overlay, button, badge, bubble, panel, log, field: listen(panel) };
 }
 
 /** Undocks the panel. It may get narrower, so it is moved to stay under the pointer. */
@@ -207,7 +215,8 @@ function float(panel: HTMLElement, pointer: Spot): void {
   place(panel, { x: Math.max(left, pointer.x - panel.offsetWidth + 48), y: top });
 }
 
-function listen(panel: HTMLElement): void {
+/** Returns the text field. */
+function listen(panel: HTMLElement): HTMLInputElement {
   const [mute, field] = $$<HTMLInputElement>('input', panel);
   mute.addEventListener('change', () => {
     muted = mute.checked;
@@ -218,12 +227,14 @@ function listen(panel: HTMLElement): void {
     if (!quick) return;
     sfx.tap();
     Net.chat({ q: Number(quick.value) });
+    unanswered.push('');
   });
   panel.addEventListener('submit', (e) => {
     e.preventDefault();
     const text = field.value.trim();
     if (!text) return;
     Net.chat({ x: text });
+    unanswered.push(text);
     field.value = '';
   });
   // What is typed here must not move anything on the board.
@@ -233,4 +244,5 @@ function listen(panel: HTMLElement): void {
   panel.addEventListener('keydown', (e) => {
     if (e.key === 'Escape' && !e.isComposing && !e.repeat) closePanel();
   });
+  return field;
 }
