@@ -2,20 +2,19 @@
 
 import { CHAT_WORDS, WORDS_BY_KIND } from './blocked-words.ts';
 
-const wordsIn = (kinds: Readonly<Record<string, string>>): string[] =>
-  Object.values(kinds).flatMap((words) => words.split(' '));
-
 const { staff, ...offensive } = WORDS_BY_KIND;
-/** Staff words are banned in nicknames, against impersonation, but allowed in chat. */
-const NOT_IN_NICKS = wordsIn(WORDS_BY_KIND);
-const NOT_IN_CHAT = [...wordsIn(offensive), ...wordsIn(CHAT_WORDS)];
 
-const containsAny = (text: string, words: readonly string[]): boolean => words.some((word) => text.includes(word));
+const containsAny = (text: string, kinds: Readonly<Record<string, string>>): boolean =>
+  Object.values(kinds).some((words) => words.split(' ').some((word) => text.includes(word)));
 
 export const badNick = (text?: string | null): boolean =>
-  containsAny((text ?? '').toLowerCase().replace(/[_\d]/g, ''), NOT_IN_NICKS);
+  containsAny((text ?? '').toLowerCase().replace(/[_\d]/g, ''), WORDS_BY_KIND);
 
-export const badChat = (text?: string | null): boolean => containsAny(separated(text ?? ''), NOT_IN_CHAT);
+/** Staff words are banned in nicknames, against impersonation, but allowed in chat. */
+export function badChat(text?: string | null): boolean {
+  const words = separated(text ?? '');
+  return containsAny(words, offensive) || containsAny(words, CHAT_WORDS);
+}
 
 /** Returns the words with "_" before, between and after them. Letters written one by one are joined to a word. */
 const separated = (text: string): string =>
