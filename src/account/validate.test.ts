@@ -72,6 +72,8 @@ test('harmless names and chat pass', () => {
     '물병 신발장에 있어',
     'a bit cheap',
     "who're you, he's hit a six",
+    'yes...hit it',
+    '여성 폭행 사건',
     'got a SS rank',
     'cocktail',
   ];
