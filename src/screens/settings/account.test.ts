@@ -28,7 +28,10 @@ test.each([
   const done = logout();
   expect(at('#dlgBox p').textContent).not.toContain('정원');
   at('#dlgOk').click();
-  await vi.advanceTimersByTimeAsync(1500);
+  await vi.advanceTimersByTimeAsync(300);
+  expect(at('#app').inert).toBe(true);
+  await vi.advanceTimersByTimeAsync(1200);
+  expect(at('#app').inert).toBe(false);
   expect(signOut.mock.calls.length > 0).toBe(isSignedOut);
   if (!isSignedOut) {
     expect(at('#dlgBox p').textContent).toContain('바꾼 정원은 아직 이 기기에만');

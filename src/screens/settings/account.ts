@@ -1,11 +1,12 @@
 import { memberLogin } from '../../account/ask.ts';
 import { Auth, AuthError } from '../../account/auth.ts';
+import { host } from '../../base/dom.ts';
 import { emit } from '../../base/events.ts';
 import { html } from '../../base/html.ts';
 import { sleep } from '../../base/util.ts';
 import { showLogin } from '../../signin/gate.ts';
 import { dialog } from '../../ui/dialog.ts';
-import { toast } from '../../ui/toast.ts';
+import { lastingToast, toast } from '../../ui/toast.ts';
 import { Wallet } from '../../wallet/wallet.ts';
 
 // The account dialogs of the settings tab. A request runs while its dialog is open, so an error shows there and the
@@ -135,10 +136,20 @@ export async function logout(): Promise<void> {
     ok: '로그아웃',
   });
   if (!yes) return;
-  await upload;
+  if (!isGardenSaved()) await waitFor(upload);
   if (!isGardenSaved() && !(await confirmUnsaved())) return;
   Auth.signOut();
   toast('로그아웃했어요.');
+}
+
+/** Blocks the app meanwhile: a round begun now would end with the login. */
+async function waitFor(upload: Promise<unknown> | null): Promise<void> {
+  const app = host('app');
+  const hideToast = lastingToast('정원을 서버에 저장하는 중…');
+  app.inert = true;
+  await upload;
+  app.inert = false;
+  hideToast();
 }
 
 const isGardenSaved = (): boolean => Wallet.gardenRev !== null || Wallet.gardenState() === 'waiting';
