@@ -33,12 +33,13 @@ export const Chat = {
   show(wanted: boolean): void {
     if (wanted === on) return;
     on = wanted;
-    const { overlay, log } = parts();
+    const { overlay, log, field } = parts();
     overlay.hidden = !on;
     if (on) placeButton();
     else {
       closePanel();
       log.replaceChildren();
+      field.value = '';
       unanswered = [];
       countUnread(0);
       hidePopup();
@@ -49,13 +50,18 @@ export const Chat = {
 onAppEvent('qm:chat', (msg) => {
   if (!on) return;
   const { field, log } = parts();
+  if (msg.t === 'closed') {
+    field.value ||= unanswered.find(Boolean) ?? '';
+    unanswered = [];
+    return;
+  }
   if (msg.t === 'chatno') {
     const refused = unanswered.shift() ?? '';
     field.value ||= refused;
     return popup(html`<b class="chat-no">${msg.m}</b>`);
   }
   if (muted && !msg.me) return;
-  // What was sent before this line, and not answered before it, was lost with an earlier connection.
+  // What was sent before this line, and not answered before it, will not be answered.
   if (msg.me) unanswered.splice(0, unanswered.indexOf(msg.x ?? '') + 1);
   const line = document.createElement('p');
   put(line, lineOf(msg));
@@ -224,7 +230,7 @@ function listen(panel: HTMLElement): HTMLInputElement {
   });
   panel.addEventListener('click', (e) => {
     const quick = pressed(e, 'data-q');
-    if (!quick) return;
+    if (!quick || !Net.ready) return;
     sfx.tap();
     Net.chat({ q: Number(quick.value) });
     unanswered.push('');
@@ -232,7 +238,7 @@ function listen(panel: HTMLElement): HTMLInputElement {
   panel.addEventListener('submit', (e) => {
     e.preventDefault();
     const text = field.value.trim();
-    if (!text) return;
+    if (!text || !Net.ready) return;
     Net.chat({ x: text });
     unanswered.push(text);
     field.value = '';
