@@ -142,7 +142,7 @@ export function dropCookie(): void {
     logoutDue = false;
   };
   const logout = Api.post('/logout', {}, { keepalive: true }).then(done, () => {});
-  cookieRequests = Promise.all([cookieRequests, logout]);
+  cookieRequests = cookieRequests.then(() => logout);
 }
 
 function hasStaleCookie(): boolean {
