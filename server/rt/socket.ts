@@ -91,6 +91,16 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
       ws.send(JSON.stringify(reply));
       dropIfBacklogged(ws);
     }
+    let pings = 0;
+    let answered = 0;
+    ws.on('pong', (data) => {
+      answered = Math.max(answered, Number(data)); // the heartbeat's pings are empty and count as 0
+    });
+    function receipt(): () => boolean {
+      const ping = ++pings;
+      ws.ping(String(ping));
+      return () => answered >= ping;
+    }
     function close(): void {
       ws.close();
       remove(player);
@@ -103,7 +113,7 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
     }
     const { rk, ...identity } = hello;
     const address = clientAddress(req.socket.remoteAddress ?? '', req.headers, settings.trustProxy);
-    const player: Player = { ...identity, address, watching: null, activity: null, send, close };
+    const player: Player = { ...identity, address, watching: null, activity: null, send, receipt, close };
     players.add(player);
     ws.on('close', () => remove(player));
 

@@ -41,9 +41,29 @@ test('quick matching pairs players who ask for the same terms', async () => {
   expect([await five.next(), await same.next()]).toMatchObject([start, start]);
 
   other.send({ t: 'cancel' });
+  await other.settle();
   five.send({ t: 'queue', ...terms });
   expect(await five.waitFor('queued')).toBeTruthy();
   expect(await refusal(five, { t: 'queue', ...terms, game: 'constructor' })).toBe('알 수 없는 게임이에요');
+});
+
+describe('a line that died unnoticed', () => {
+  test.each([
+    ['tictactoe', 'the server notices it'],
+    ['pong', 'the server notices it'],
+    ['tictactoe', 'the opponent gives up'],
+  ])('loses no stake in a match of %s that begins on it: void as soon as %s', async (game, how) => {
+    const people = [await newMember(), await newMember()];
+    const [dead, other] = await Promise.all(people.map((who) => connectBot(server.url, who)));
+    dead.send({ t: 'queue', ...terms, game, stake: 100 });
+    await dead.waitFor('queued');
+    dead.stopReading();
+    other.send({ t: 'queue', ...terms, game, stake: 100 });
+    await other.waitFor('start');
+    if (how === 'the opponent gives up') other.send({ t: 'leave' });
+    else await dead.drop();
+    expect(await other.waitFor('end')).toMatchObject({ r: 'void', pts: { delta: 0, bal: 500 } });
+  });
 });
 
 describe('a room', () => {

@@ -19,6 +19,8 @@ export interface Player extends Person {
   watching: string | null;
   activity: Activity | null;
   send(message: ServerMessage): void;
+  /** Returns a check that is true once everything sent so far has reached the player's browser. */
+  receipt(): () => boolean;
   /** Closes the socket. The player counts as dropped at once, without waiting for the closing handshake. */
   close(): void;
 }
