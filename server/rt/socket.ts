@@ -120,6 +120,7 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
     if (player.account) sendBalance(player.account);
     else send({ t: 'me', login: false });
     if (rk && !hall.rejoinKeys.use(rk, player)) send({ t: 'resume-fail' });
+    closeOlderOf(player);
     if (player.account) closeSurplus(player.account);
     return player;
   }
@@ -128,6 +129,12 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
     if (players.delete(player)) guarded(() => player.activity?.drop(player));
   }
   const playersOf = (account: string) => [...players].filter((player) => player.account === account);
+
+  /** A page has one socket. When it opens another, the line of the old one is dead, even if that is not noticed yet. */
+  function closeOlderOf(player: Player): void {
+    if (!player.page) return;
+    for (const other of players) if (other.page === player.page && other !== player) other.close();
+  }
 
   /** Prefers the oldest idle socket, so that one tab too many does not cost a match. */
   function closeSurplus(account: string): void {

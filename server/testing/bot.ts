@@ -21,6 +21,8 @@ export interface Identity {
   readonly nick?: string;
   /** A member's session token. */
   readonly tok?: string;
+  /** The page that the bot stands for. Its next socket replaces the last. */
+  readonly page?: string;
 }
 /** A valid body for POST /signup. */
 export const signupForm = (nick: string) => ({
@@ -98,8 +100,8 @@ export async function connectBot(
     }
   }
 
-  const { nick = '친구', tok } = who;
-  send({ t: 'hello', v: PROTOCOL, build: APP_BUILD, nick, cos: {}, tok, rk: match.rk });
+  const { nick = '친구', tok, page } = who;
+  send({ t: 'hello', v: PROTOCOL, build: APP_BUILD, nick, cos: {}, tok, page, rk: match.rk });
   const reply = await waitFor('me', 'err');
   if (reply?.t === 'err') throw new Error(reply.m);
   return {

@@ -48,6 +48,17 @@ test('quick matching pairs players who ask for the same terms', async () => {
 });
 
 describe('a line that died unnoticed', () => {
+  test('is not paired any more once its page has opened another', async () => {
+    const [before, other] = [await connectBot(server.url, { page: 'one' }), await guest()];
+    before.send({ t: 'queue', ...terms });
+    await before.waitFor('queued');
+    const now = await connectBot(server.url, { page: 'one' });
+    now.send({ t: 'queue', ...terms });
+    expect(await now.next()).toMatchObject({ t: 'queued' });
+    other.send({ t: 'queue', ...terms });
+    expect([await now.next(), await other.next()]).toMatchObject([{ t: 'start' }, { t: 'start' }]);
+  });
+
   test.each([
     ['tictactoe', 'the server notices it'],
     ['pong', 'the server notices it'],

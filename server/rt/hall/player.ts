@@ -13,6 +13,8 @@ export interface Player extends Person {
   readonly session: string | null;
   /** The client's IP address. */
   readonly address: string;
+  /** Names the page that opened the socket. Older clients send none. */
+  readonly page?: string;
   /** The balance last sent to this socket. */
   points?: number;
   /** The game whose lobby the player has open. */
