@@ -142,6 +142,14 @@ describe('a room', () => {
     expect(await visitor.next()).toMatchObject({ t: 'start' });
   });
 
+  test('goes to a copy of its host’s tab, and the older tab gives up', async () => {
+    const [host, copy] = await Promise.all([guest(), guest()]);
+    const { code, key = '' } = await makeRoom(host);
+    copy.send({ t: 'reclaim', id: code, key });
+    expect(await copy.next()).toMatchObject({ t: 'code', back: true });
+    expect([await host.next(), await host.next()]).toEqual([{ t: 'resume-fail' }, null]);
+  });
+
   test.each(['tictactoe', 'pong'])(
     'takes its host into a match of %s that began before the server noticed the lost socket',
     async (game) => {

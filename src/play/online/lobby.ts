@@ -12,13 +12,15 @@ import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { redraw } from '../../ui/redraw.ts';
 import { toast } from '../../ui/toast.ts';
+import { type KeptRoom, keep } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
+import { openMatching } from './matching.ts';
 import { openParty } from './party.ts';
 import { myself } from './people.ts';
 import { joinRoom } from './room.ts';
 import { duelRow, noRooms, partyRow } from './room-rows.ts';
 
-// The room list on a game's sheet, invitation links, and the note on what works offline.
+// The room list on a game's sheet, invitation links, the return to a room, and the note on what works offline.
 
 /** The duel room named by an invitation link, kept until the room list shows whether it is still open. */
 let invited: RoomLink | null = null;
@@ -79,6 +81,17 @@ export function openRoomLink(link: RoomLink): void {
     }
     above.openGame(g.id);
   }
+}
+
+/** Returns to the room in which the player waited when the page was closed or reloaded. */
+export function reopenRoom({ game, pw, duel, party }: KeptRoom): void {
+  const g = byId(game);
+  keep({});
+  if (!g) return;
+  if (duel) openMatching(g, { make: true, pw, ...duel });
+  if (!party) return;
+  state.partyRoom = party;
+  openParty(g, { back: true, pw });
 }
 
 function followLink(g: GameDef, { list = [] }: Extract<NetMessage, { t: 'rooms' }>): void {

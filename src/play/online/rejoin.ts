@@ -5,7 +5,7 @@ import { Net } from '../../net/net.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
 import { enter } from '../round/round.ts';
-import { type KeptMatch, keepMatch } from '../session/kept-match.ts';
+import { type KeptMatch, keep } from '../session/kept-match.ts';
 import { state } from '../session/state.ts';
 import { myself } from './people.ts';
 import { netRoute } from './router.ts';
@@ -80,15 +80,17 @@ function unfinished(): KeptMatch | null {
   return match?.kind && !(match === E.online && E.state === 'over') ? match : null;
 }
 
-export function keepMatches(): void {
-  document.addEventListener('visibilitychange', () => keepMatch(document.hidden ? unfinished() : null));
-  addEventListener('pagehide', () => keepMatch(unfinished()));
+/** Stores the player's match or room whenever the page may be about to close. */
+export function keepPlace(): void {
+  const place = () => ({ match: unfinished(), room: state.room });
+  document.addEventListener('visibilitychange', () => keep(document.hidden ? place() : {}));
+  addEventListener('pagehide', () => keep(place()));
 }
 
 /** Reopens a stored match, marked as disconnected so that the round reconnects by itself. */
 export function reopen(kept: KeptMatch): void {
   const game = byId(kept.game);
-  keepMatch(null);
+  keep({});
   if (!game) return;
   const left = kept.left * 1000;
   const match =
