@@ -108,6 +108,7 @@ for (const way of ['its number and password', 'a link', "a link pasted over the 
     const code = label.slice(1, 5);
 
     const link = `/play/tictactoe#room=${code}&pw=2580`;
+    if (way === 'a link') await host.page.reload(); // as a phone does that discarded the page while its owner sent the link
     const friend = await arrive(browser, way === 'a link' ? link : '/play/tictactoe');
     if (way.includes('pasted')) {
       await heading(friend, '틱택토');
