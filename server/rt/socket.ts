@@ -133,7 +133,8 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
   /** A page has one socket. When it opens another, the line of the old one is dead, even if that is not noticed yet. */
   function closeOlderOf(player: Player): void {
     if (!player.page) return;
-    for (const other of players) if (other.page === player.page && other !== player) other.close();
+    const older = [...players].filter((other) => other.page === player.page && other !== player);
+    for (const other of older) if (!other.activity?.keepsSocket) other.close();
   }
 
   /** Prefers the oldest idle socket, so that one tab too many does not cost a match. */

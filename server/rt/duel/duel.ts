@@ -125,6 +125,10 @@ export function duel(
   });
 
   const activity: Activity = {
+    /** If the lines of both players fail together, both must be noticed together. */
+    get keepsSocket() {
+      return !ends && SEATS.every(hasSeen);
+    },
     receive(player, message) {
       const seat = seatOf(player);
       if (message.t === 'chat') chat(player, message, ai ? [] : seated);

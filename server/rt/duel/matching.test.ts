@@ -48,6 +48,16 @@ test('quick matching pairs players who ask for the same terms', async () => {
 });
 
 describe('a line that died unnoticed', () => {
+  test('loses no stake to another that died with it, though its page has opened a new one', async () => {
+    const people = [{ ...(await newMember()), page: 'one' }, await newMember()];
+    const bots = await matchedBots(server.url, { game: 'pong', stake: 100 }, people);
+    const now = await connectBot(server.url, people[0]);
+    advance(5);
+    await dropAll(server.url, bots);
+    expect((await ledger(people[0].tok)).bal).toBe(500);
+    await now.drop();
+  });
+
   test('is not paired any more once its page has opened another', async () => {
     const [before, other] = [await connectBot(server.url, { page: 'one' }), await guest()];
     before.send({ t: 'queue', ...terms });
@@ -210,8 +220,9 @@ test('a match between two tabs of one account is not ranked', async () => {
   const [first, second] = await Promise.all([1, 2].map(() => connectBot(server.url, member)));
   second.send({ t: 'join', id: (await makeRoom(first)).code, pw: null });
   await first.waitFor('start');
+  await second.settle();
   first.send({ t: 'resign' });
-  await second.waitFor('end');
+  expect(await second.waitFor('end')).toMatchObject({ r: 'win' });
   const board = { game: 'tictactoe', lv: 'online', week: 'cur', limit: 3 };
   expect((await server.request('GET /board', board, bearer(member.tok))).body.progress).toEqual({ n: 0 });
 });

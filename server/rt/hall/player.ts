@@ -29,6 +29,8 @@ export interface Player extends Person {
 
 /** What a player is in, one at a time: the queue, a waiting room, a duel or a party room. */
 export interface Activity {
+  /** When the player's page opens another socket, this one stays until a key replaces it or its silence is noticed. */
+  readonly keepsSocket?: boolean;
   receive(player: Player, message: PlayerMessage): void;
   /** The player leaves for good. `cancelled`: by a `cancel` message, which may have crossed the match's start. */
   leave(player: Player, cancelled?: boolean): void;
