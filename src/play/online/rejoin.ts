@@ -5,7 +5,7 @@ import { Net } from '../../net/net.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
 import { enter } from '../round/round.ts';
-import { type KeptMatch, keep } from '../session/kept-match.ts';
+import { type KeptMatch, type KeptRoom, keep } from '../session/kept-match.ts';
 import { state } from '../session/state.ts';
 import { myself } from './people.ts';
 import { netRoute } from './router.ts';
@@ -82,9 +82,15 @@ function unfinished(): KeptMatch | null {
 
 /** Stores the player's match or room whenever the page may be about to close. */
 export function keepPlace(): void {
-  const place = () => ({ match: unfinished(), room: state.room });
-  document.addEventListener('visibilitychange', () => keep(document.hidden ? place() : {}));
-  addEventListener('pagehide', () => keep(place()));
+  let isOwn = false;
+  const store = (match: KeptMatch | null, room: KeptRoom | null) => {
+    // Until this page has a place, the one stored by the last page stays: the code for the way back may still be loading.
+    isOwn ||= Boolean(match ?? room);
+    if (isOwn) keep({ match, room });
+  };
+  const leave = () => store(unfinished(), state.room);
+  document.addEventListener('visibilitychange', () => (document.hidden ? leave() : store(null, null)));
+  addEventListener('pagehide', leave);
 }
 
 /** Reopens a stored match, marked as disconnected so that the round reconnects by itself. */
