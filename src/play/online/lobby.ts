@@ -1,7 +1,7 @@
 import { Auth } from '../../account/auth.ts';
 import { $ } from '../../base/dom.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
-import type { RoomLink } from '../../base/route.ts';
+import { clearGameUrl, type RoomLink } from '../../base/route.ts';
 import { byId, offlineModes } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { Conn } from '../../net/conn.ts';
@@ -12,7 +12,7 @@ import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { redraw } from '../../ui/redraw.ts';
 import { toast } from '../../ui/toast.ts';
-import { type KeptRoom, keep } from '../session/kept-match.ts';
+import { type KeptRoom, keep, kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
 import { openMatching } from './matching.ts';
 import { openParty } from './party.ts';
@@ -70,7 +70,13 @@ export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
 export function openRoomLink(link: RoomLink): void {
   const g = byId(link.game);
   if (!g) return;
-  if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
+  const own = state.room ?? kept().room;
+  if (own && (own.duel?.room ?? own.party)?.code === (link.room ?? link.party)) {
+    // The player is in that room: a host tries the link that he has sent.
+    if (state.room) return;
+    clearGameUrl(); // it would open the game after a reload, in place of the room
+    reopenRoom(own);
+  } else if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
   else if (link.party && g.party) {
     above.openGame(g.id);
     openParty(g, { join: link.party, pw: link.pw ?? null });

@@ -15,7 +15,7 @@ import { sheet } from '../../ui/sheet.ts';
 import { exit } from '../round/round.ts';
 import { kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
-import { reopenRoom } from './lobby.ts';
+import { openRoomLink, reopenRoom } from './lobby.ts';
 import { openMatching } from './matching.ts';
 import type { MatchMode } from './matching-view.ts';
 import { keepPlace } from './rejoin.ts';
@@ -178,6 +178,20 @@ test('a room is reclaimed after a reload, unless its host has closed it', async 
   expect(sent).toEqual(['room', 'cancel', 'reclaim']);
   expect(at('#sheetBody').textContent).toMatch(/비번방 · 100P.*비밀번호\s+2580/s);
   expect(roomAtReload()).toEqual(room);
+});
+
+test('a host who tries the link to the own room stays its host, also in a page that was reloaded', async () => {
+  const link = { game: 'chess', room: '1234' };
+  await begin({ make: true, pw: null });
+  receive(code);
+  openRoomLink(link);
+  expect(sent).toEqual(['room']);
+
+  dispatchEvent(new Event('pagehide'));
+  at('[data-leave]').click();
+  openRoomLink(link);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sent).toEqual(['room', 'cancel', 'reclaim']);
 });
 
 test('a room that a copy of the tab has taken is left to it', async () => {
