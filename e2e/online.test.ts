@@ -108,16 +108,7 @@ for (const way of ['its number and password', 'a link', "a link pasted over the 
     const code = label.slice(1, 5);
 
     const link = `/play/tictactoe#room=${code}&pw=2580`;
-    if (way === 'a link') {
-      // A phone may discard the page while its owner sends the link, and again before the game's code is back.
-      await host.page.route(/assets\/tictactoe-/, () => {});
-      const screen = host.page.waitForResponse(/assets\/play-/);
-      await host.page.reload();
-      await (await screen).finished();
-      await expect(host.page.getByText('게임을 불러오는 중…')).toBeVisible();
-      await host.page.unrouteAll();
-      await host.page.reload();
-    }
+    if (way === 'a link') await host.page.reload(); // as a phone does that discarded the page while its owner sent the link
     const friend = await arrive(browser, way === 'a link' ? link : '/play/tictactoe');
     if (way.includes('pasted')) {
       await heading(friend, '틱택토');

@@ -15,7 +15,7 @@ import { Wallet } from '../../wallet/wallet.ts';
 import { showOnlineResult } from '../result/online.ts';
 import { showPartyResult } from '../result/party.ts';
 import { enter, exit } from '../round/round.ts';
-import { kept } from '../session/kept-match.ts';
+import { keep, kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
 import { keepPlace, reconnect, reopen } from './rejoin.ts';
 import { matchOf, netRoute } from './router.ts';
@@ -105,12 +105,18 @@ test('a socket that opened and dropped again is reconnected at once, unless the 
 });
 
 test('a page that was closed in a match opens in it again, until the result was seen', async () => {
+  exit(); // stands in for a freshly loaded page, here and below
   keepPlace();
+  const room = { game: 'chess', pw: null };
+  keep({ room });
+  dispatchEvent(new Event('pagehide')); // reloaded again, while the game's code was still loading
+  expect(kept().room).toEqual(room);
+
   inMatch();
   dispatchEvent(new Event('pagehide'));
   const { match } = kept();
   if (!match) return never();
-  exit(); // stands in for a freshly loaded page
+  exit();
   reopen(match);
   await vi.advanceTimersByTimeAsync(400);
   expect(connect).toHaveBeenLastCalledWith(expect.objectContaining({ rk: 'key' }));
