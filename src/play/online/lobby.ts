@@ -12,11 +12,12 @@ import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { redraw } from '../../ui/redraw.ts';
 import { toast } from '../../ui/toast.ts';
-import { type KeptRoom, keep, kept } from '../session/kept-match.ts';
+import { type KeptRoom, kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
 import { openMatching } from './matching.ts';
 import { openParty } from './party.ts';
 import { myself } from './people.ts';
+import { keep } from './rejoin.ts';
 import { joinRoom } from './room.ts';
 import { duelRow, noRooms, partyRow } from './room-rows.ts';
 

@@ -15,9 +15,9 @@ import { Wallet } from '../../wallet/wallet.ts';
 import { showOnlineResult } from '../result/online.ts';
 import { showPartyResult } from '../result/party.ts';
 import { enter, exit } from '../round/round.ts';
-import { keep, kept } from '../session/kept-match.ts';
+import { kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
-import { keepPlace, reconnect, reopen } from './rejoin.ts';
+import { keep, keepPlace, reconnect, reopen } from './rejoin.ts';
 import { matchOf, netRoute } from './router.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));

@@ -2,10 +2,11 @@ import { Auth } from '../../account/auth.ts';
 import type { PartyMatch, TurnMatch } from '../../net/match.ts';
 import type { MatchOptions, PartyRoom } from '../../net/wire.ts';
 
-// Stores this tab's online match, or the room in which the player waits, while the page is hidden. The server keeps a
-// dropped player's place, so the page can return to it after the phone has discarded it or the player has reloaded it.
+// Reads this tab's online match, or the room in which the player waits, as `online/rejoin.ts` stored it while the page was
+// hidden. The server keeps a dropped player's place, so the page can return to it after the phone has discarded it or the
+// player has reloaded it. Home's script contains this file, so the writing half is not in it.
 
-const KEY = 'qm.match';
+export const KEPT_KEY = 'qm.match';
 /** After this long the server knows neither how the match ended nor the room. */
 const MAX_AGE_MS = 600_000;
 
@@ -24,21 +25,14 @@ export interface KeptRoom {
   readonly duel?: { readonly room: OwnRoom; readonly stake?: number; readonly opt?: MatchOptions };
   readonly party?: PartyRoom;
 }
-interface Kept {
+export interface Kept {
   readonly match?: KeptMatch | null;
   readonly room?: KeptRoom | null;
 }
 
-export function keep({ match, room }: Kept): void {
-  try {
-    if (match || room) sessionStorage.setItem(KEY, JSON.stringify({ uid: Auth.user?.id, at: Date.now(), match, room }));
-    else sessionStorage.removeItem(KEY);
-  } catch {} // without storage there is no way back
-}
-
 export function kept(): Kept {
   try {
-    const { uid, at, match, room } = JSON.parse(sessionStorage.getItem(KEY) ?? '{}');
+    const { uid, at, match, room } = JSON.parse(sessionStorage.getItem(KEPT_KEY) ?? '{}');
     return uid === Auth.user?.id && Date.now() - at < MAX_AGE_MS ? { match, room } : {};
   } catch {
     return {};
