@@ -179,6 +179,19 @@ describe('a member who dropped', () => {
     expect(await back.waitFor('pstate')).toMatchObject({ playing: false, members: [{}] });
   });
 
+  test('finds no round running if its players have left meanwhile', async () => {
+    const [host, second, third] = await room(3);
+    const own = await stateOf(host);
+    await dropAll(server.url, [host]);
+    second.send({ t: 'pstart' });
+    await third.waitFor('pstart');
+    for (const player of [second, third]) {
+      player.send({ t: 'pleave' }, { t: 'ping', c: 0 });
+      await player.waitFor('pong');
+    }
+    expect(await (await comeBack(own)).waitFor('pstate')).toMatchObject({ playing: false, members: [{}] });
+  });
+
   test('cannot take the place of a player who dropped out of the running round', async () => {
     const [host, second, third] = await room(3, 3);
     const own = await stateOf(host);

@@ -132,6 +132,7 @@ export function partyRoom(
     forget(member);
     if (membersOn(member.side).length >= size) member.side = member.side ? 0 : 1; // filled up while the member was away
     members = [...members, member].sort((a, b) => a.order - b.order);
+    endUnplayed(); // the last player may have left while this member was away
     broadcastState();
   }
   function remove(player: Player, gone: boolean): void {
@@ -140,10 +141,14 @@ export function partyRoom(
     round?.removePlayer(player, gone);
     if (member && gone) awaitReturn(member);
     else seated = seated.map((one) => (one === member ? undefined : one));
-    const isPlayed = seated.some((one) => one && (members.includes(one) || absent.has(one)));
-    if (!isPlayed && !isDeserted()) round?.abort('error'); // whoever waits for the next one need not watch the AI
+    endUnplayed();
     broadcastState();
     closeIfUnused();
+  }
+  /** Ends a round that only the AI still plays, as whoever waits for the next one need not watch it. */
+  function endUnplayed(): void {
+    const isPlayed = seated.some((one) => one && (members.includes(one) || absent.has(one)));
+    if (!isPlayed && !isDeserted()) round?.abort('error');
   }
   function awaitReturn(member: Member): void {
     const cancel = time.after(MAX_AWAY_MS, () => {
