@@ -22,6 +22,10 @@ export const Auth = {
   get user(): User | null {
     return player.user;
   },
+  /** The signed-in member; null for a guest, and when nobody is signed in. */
+  get member(): User | null {
+    return member();
+  },
   /** Today's attendance; null for a guest and until it has been fetched. */
   get daily(): Attendance | null {
     return player.daily;

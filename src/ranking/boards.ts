@@ -26,7 +26,7 @@ export function boardLv(gameId: string, level?: BoardLevel | null): BoardLevel {
 export const fmtRankValue = (g: GameData, { v }: Pick<BoardEntry, 'v'>, level?: BoardLevel | null): string =>
   isVersus(g) ? fmtPct(v) : fmtScore(v, unitOf(g, level));
 
-export const memberId = (): string | undefined => (Auth.user?.guest ? undefined : Auth.user?.id);
+export const memberId = (): string | undefined => Auth.member?.id;
 
 /** Returned in place of a board that could not be loaded. */
 export interface NoBoard {

@@ -79,7 +79,7 @@ let reloadOffered = false;
  */
 function startMember(isRetry = false): void {
   clearTimeout(memberRetry);
-  if (Auth.user?.guest !== false) return;
+  if (!Auth.member) return;
   import('./member.ts').then(
     ({ onMemberShown }) => onMemberShown(),
     async () => {

@@ -66,7 +66,7 @@ function entryTitle({ dv, rank, total = 0, score }: DailyEntry): Content {
 
 function remarks(answer: DailyAnswer, streak: number): string[] {
   const got = 'pts' in answer ? answer.pts?.got : 0;
-  const guest = Auth.user?.guest !== false;
+  const guest = !Auth.member;
   return [
     streak > 1 && `${streak}일 연속`,
     !answer.ok && answer.entry.unsent && '연결되면 순위가 보여요',

@@ -49,7 +49,7 @@ export function powOf(g: GameDef): Level {
 export const setPow = (g: GameDef, power: Level): boolean => storage.write(`qm.pow.${g.id}`, power);
 
 /** Whether the player may choose an unrecorded match against the local AI in place of a ranked one. */
-export const canFree = (g: GameDef): boolean => isJudged(g) && !hasPower(g) && Auth.user?.guest === false;
+export const canFree = (g: GameDef): boolean => isJudged(g) && !hasPower(g) && Auth.member !== null;
 export const freeOf = (g: GameDef): boolean => canFree(g) && storage.read<unknown>(`qm.free.${g.id}`, false) === true;
 export const setFree = (g: GameDef, on: boolean): boolean => storage.write(`qm.free.${g.id}`, on);
 

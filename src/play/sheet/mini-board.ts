@@ -43,7 +43,7 @@ function row(g: GameDef, entry: BoardEntry, lv: Level): Markup {
 function lastLine(g: GameDef, board: BoardReply | NoBoard, lv: Level): Markup | false {
   const { me } = board;
   if (me && me.rank > TOP_ROWS) return html`<p class="gs-gap" aria-hidden="true">···</p>${row(g, me, lv)}`;
-  if (Auth.user?.guest) {
+  if (!Auth.member) {
     return html`<p class="gs-hint">${icon('lock')}<span>가입하면 주간 랭킹에 이름을 올리고 포인트를 받을 수 있어요</span></p>`;
   }
   if (me || !isVersus(g) || 'offline' in board) return false;

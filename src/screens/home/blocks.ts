@@ -35,7 +35,7 @@ export const BLOCKS = {
   hero,
   picks: (): Markup => (isNewPlayer() && !showsVideoRow() ? picks(Daily.today().game) : NOTHING),
   versus: (): Markup => (isNewPlayer() ? versusRow() : NOTHING),
-  invite: (): Markup => (Auth.user?.guest && !isNewPlayer() ? invitation() : NOTHING),
+  invite: (): Markup => (!Auth.member && !isNewPlayer() ? invitation() : NOTHING),
   install: (): Markup => (isNewPlayer() ? NOTHING : installBanner()),
   attendance,
   summary: (): Markup => (isNewPlayer() ? NOTHING : summary()),
@@ -88,6 +88,6 @@ function bestPlace(): Best | undefined {
 
 function bestCaption(best: Best | undefined): string {
   const g = byId(best?.game);
-  if (!best || !g) return Auth.user?.guest ? '가입 후 랭킹 참여' : '최고 순위';
+  if (!best || !g) return Auth.member ? '최고 순위' : '가입 후 랭킹 참여';
   return hasLevels(g) ? `${g.name} · ${lvLabel(g, best.lv)}` : g.name;
 }

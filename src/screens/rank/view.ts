@@ -145,7 +145,7 @@ const counts = (g: GameData, { w = 0, d = 0, l = 0 }: BoardEntry): Markup | fals
 
 export function ownBar(view: View, board: Board): Markup {
   const nick = Auth.user?.nick ?? '';
-  if (Auth.user?.guest !== false) {
+  if (!Auth.member) {
     return html`${avatar(nick, myCos(), 40)}<span><b>랭킹에 참여해 보세요</b><small>가입하면 내 기록이 순위에 올라가요</small></span>
       <button type="button" class="btn primary" data-act="signup">가입</button>`;
   }

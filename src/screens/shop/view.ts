@@ -18,13 +18,11 @@ import { tab } from './choice.ts';
 import { mountDoll } from './doll.ts';
 import { myNick, preview } from './preview.ts';
 
-const isMember = () => Auth.user?.guest === false;
-
 export function renderShop(): void {
   const screen = host('screen-shop');
   if (!screen.firstElementChild) put(screen, frame());
   put(host('shopWallet'), walletHTML());
-  write(host('shopEarn'), isMember() ? html`${CHANNELS.rewarded && AD_CARD}` : GUEST_NOTE);
+  write(host('shopEarn'), Auth.member ? html`${CHANNELS.rewarded && AD_CARD}` : GUEST_NOTE);
   renderDaily();
   renderGrid();
 }
@@ -52,7 +50,7 @@ const GUEST_NOTE = html`<div class="note-bar">
   <button type="button" class="link" data-signup>가입하기</button>
 </div>`;
 
-export const renderDaily = (): void => write(host('shopDaily'), isMember() ? attendanceBox(dailyState()) : html``);
+export const renderDaily = (): void => write(host('shopDaily'), Auth.member ? attendanceBox(dailyState()) : html``);
 
 /** The row above the cards of a tab. */
 const EXTRA_ROWS: Partial<Record<ShopTab, Markup>> = {
