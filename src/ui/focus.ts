@@ -1,4 +1,5 @@
-import { $$, isRendered } from '../base/dom.ts';
+import { $$, isRendered, put } from '../base/dom.ts';
+import type { Content } from '../base/html.ts';
 
 const TAB_STOPS = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
@@ -43,6 +44,13 @@ export function markFocus(): () => void {
     const copy = candidates.find((el) => kept.contains(el) && dataOf(el) === dataOf(before));
     (copy ?? candidates[0])?.focus({ preventScroll: true });
   };
+}
+
+/** Like `put`, but keeps the focus where it is, as `markFocus` does. */
+export function putKeepingFocus(el: Element, content: Content): void {
+  const restoreFocus = el.contains(document.activeElement) ? markFocus() : null;
+  put(el, content);
+  restoreFocus?.();
 }
 
 /** A control's data attributes say what it does. */

@@ -1,9 +1,10 @@
 import { memberLogin } from '../../account/ask.ts';
-import { $, $$, pressed, put } from '../../base/dom.ts';
+import { $, $$, pressed } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { patch } from '../../base/util.ts';
 import type { FarmState } from '../../net/routes.ts';
 import { showSignup } from '../../signin/gate.ts';
+import { putKeepingFocus } from '../../ui/focus.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { toast as appToast } from '../../ui/toast.ts';
 import { goShop } from '../gate.ts';
@@ -87,12 +88,10 @@ function draw(panel: Panel): void {
   if (panel.disposed) return;
   const { el, busy } = panel;
   const { scrollTop } = el;
-  const focused = $(':focus', el)?.dataset.do;
   panel.ripe = Farm.summary()?.ready ?? -1;
-  put(el, html`<div class="farm" aria-busy="${String(busy)}">${content(panel)}</div>`);
+  putKeepingFocus(el, html`<div class="farm" aria-busy="${String(busy)}">${content(panel)}</div>`);
   drawCountdowns(el);
   el.scrollTop = scrollTop;
-  if (focused) $(`[data-do="${focused}"]`, el)?.focus({ preventScroll: true });
 }
 
 function drawCountdowns(el: HTMLElement): void {

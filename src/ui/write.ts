@@ -1,6 +1,5 @@
-import { put } from '../../base/dom.ts';
-import type { Markup } from '../../base/html.ts';
-import { markFocus } from '../../ui/focus.ts';
+import type { Markup } from '../base/html.ts';
+import { putKeepingFocus } from './focus.ts';
 
 const written = new WeakMap<Element, string>();
 
@@ -9,7 +8,5 @@ export function write(el: Element, content: Markup): void {
   const text = String(content);
   if (written.get(el) === text) return;
   written.set(el, text);
-  const restoreFocus = el.contains(document.activeElement) ? markFocus() : null;
-  put(el, content);
-  restoreFocus?.();
+  putKeepingFocus(el, content);
 }
