@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { patch } from '../../base/util.ts';
 import { type Car, coast, collide, drive, type Input, newCar, speedOf } from './car.ts';
-import { buildTrack, STEP, spotAt, TRACKS, where } from './track.ts';
+import { RACE } from './rules.ts';
+import { buildTrack, STEP, spotAt, TRACKS, where, wrapA } from './track.ts';
 
 const track = buildTrack(TRACKS.park);
 const DT = 1 / 60;
@@ -73,6 +74,15 @@ test.each([
   expect(where(track, car).d).toBeCloseTo(-track.w / 2 - 95);
   expect(speedOf(car)).toBeCloseTo(speed * 0.35 * 0.82);
   expect(fx.wall).toHaveBeenCalledTimes(events);
+});
+
+test('a car that stands with its nose to the tyre wall steers back to the road within 3 seconds', () => {
+  const { car, step } = place({ d: track.w / 2 + RACE.wall, speed: 0, turn: Math.PI / 2 }, { surf: 'grass' });
+  const inwards = spotAt(track, 100).a - 1;
+  for (let frame = 0; frame < 180 && car.surf === 'grass'; frame++) {
+    step({ steer: wrapA(car.a - inwards) > 0 ? -1 : 0, brake: false });
+  }
+  expect(car.surf).not.toBe('grass');
 });
 
 test('driving backwards over the start line takes distance off, and counts as the wrong way', () => {

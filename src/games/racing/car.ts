@@ -85,6 +85,8 @@ const BOOST_ACC_FACTOR = 1.8;
 const FULL_TURN_SPEED = 200;
 /** The share of the speed into the wall that comes back, the share of all speed kept, and the least speed reported. */
 const WALL = { rebound: 0.35, kept: 0.82, noticed: 80 };
+/** This close to the wall a car turns at least as fast as at this speed: it has no reverse to get its nose off. */
+const AT_WALL = { distance: 5, turnSpeed: 120 };
 /** A pad's reach along the road in points and across it in units, and the seconds between two pad boosts. */
 const PAD = { points: 4, halfWidth: 34, rest: 1 };
 /** The share of the closing speed that each of two colliding cars takes up. */
@@ -117,7 +119,8 @@ export function drive(circuit: Circuit, car: Car, input: Input, dt: number): voi
   trackHold(car, input.steer, dt);
   if (car.drift) endDriftIfOver(circuit, car, input);
   else if (canStartDrift(car, input)) car.drift = car.holdDir;
-  const turnRate = RACE.turn * Math.min(1, speed / FULL_TURN_SPEED) * (car.drift ? DRIFT.turnFactor : 1);
+  const turnSpeed = isAtWall(track, car) ? Math.max(speed, AT_WALL.turnSpeed) : speed;
+  const turnRate = RACE.turn * Math.min(1, turnSpeed / FULL_TURN_SPEED) * (car.drift ? DRIFT.turnFactor : 1);
   car.a = wrapA(car.a + turnRate * car.steer * dt);
   roll(car, input, dt);
 
@@ -201,6 +204,9 @@ function meetRoadside({ track, fx }: Circuit, car: Car): void {
   car.vy = (car.vy - (1 + WALL.rebound) * intoWall * outY) * WALL.kept;
   if (intoWall > WALL.noticed) fx?.wall(car, intoWall);
 }
+
+const isAtWall = (track: Track, car: Car): boolean =>
+  Math.abs(where(track, car).d) > track.w / 2 + RACE.wall - AT_WALL.distance;
 
 function isOnPad({ pads, n }: Track, idx: number, d: number): boolean {
   return pads.some((pad) => {

@@ -55,8 +55,10 @@ export default defineGame(about, {
     if (dir) turn(round.field, dir);
   },
 
+  resume: restartSwipe,
   revive() {
     rescue(round.field);
+    restartSwipe();
     round.resting = false;
     round.wait = READY;
     E.sfx.goal();
@@ -68,6 +70,11 @@ export default defineGame(about, {
     return round;
   },
 });
+
+/** What a held finger has moved during a pause is no swipe. */
+function restartSwipe(): void {
+  round.anchor = [E.pointer.x, E.pointer.y];
+}
 
 function eat(what: 'food' | 'gold'): void {
   const { field } = round;

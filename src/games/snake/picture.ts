@@ -154,7 +154,7 @@ function drawRainbow(c: Ctx, parts: readonly Point[], trail: readonly Point[]): 
 /** Drawn facing right, then rotated. In a turn the pupils point in the new direction before the head does. */
 function drawHead(c: Ctx, [x, y]: Point, field: Field, scene: Scene): void {
   const [dx, dy] = headingOf(field, glideOf(scene));
-  const [lookX, lookY] = field.dir;
+  const [lookX, lookY] = field.queue[0] ?? field.dir;
   c.save();
   c.translate(x, y);
   c.rotate(Math.atan2(dy, dx));

@@ -1,5 +1,5 @@
 import { DIRS, type Direction } from '../../base/geometry.ts';
-import { pick } from '../../base/util.ts';
+import { patch, pick } from '../../base/util.ts';
 import type { PerLevel } from '../../engine/levels.ts';
 
 export const COLS = 15;
@@ -26,6 +26,8 @@ export interface Field {
   dir: Direction;
   /** Queued turns; each move takes one. */
   queue: readonly Direction[];
+  /** The direction chosen for a revived snake. The player's first turn replaces it if the way is free. */
+  wayOut: Direction | null;
   food: number | null;
   gold: number | null;
   /** Seconds until the golden food is gone. */
@@ -35,7 +37,8 @@ export interface Field {
 export function freshField(): Field {
   const head = 13 * COLS + 5;
   const body = [head, head - 1, head - 2];
-  const field: Field = { body, prev: body, dir: DIRS.right, queue: [], food: null, gold: null, goldLeft: 0 };
+  const heading = { dir: DIRS.right, queue: [], wayOut: null };
+  const field: Field = { body, prev: body, ...heading, food: null, gold: null, goldLeft: 0 };
   field.food = freeCell(field);
   return field;
 }
@@ -51,6 +54,11 @@ const isOpposite = (a: Direction, b: Direction): boolean => a[0] === -b[0] && a[
 
 /** Queues a turn. It is checked against the last queued one, so that two quick turns make a U-turn. */
 export function turn(field: Field, dir: Direction): void {
+  if (field.wayOut) {
+    if (ahead(field, dir) !== null) field.queue = [];
+    else if (!isOpposite(dir, field.dir)) return; // straight into the next crash
+    field.wayOut = null;
+  }
   const before = field.queue.at(-1) ?? field.dir;
   if (dir === before || isOpposite(dir, before) || field.queue.length === MAX_QUEUED_TURNS) return;
   field.queue = [...field.queue, dir];
@@ -109,7 +117,15 @@ export function rescue(field: Field): void {
   const safe = () => Object.values(DIRS).filter((dir) => ahead(field, dir) !== null);
   if (!safe().length) field.body = [...field.body].reverse();
   const safeDirs = safe();
-  field.dir = safeDirs.find((dir) => !isOpposite(dir, field.dir)) ?? safeDirs[0] ?? field.dir;
-  field.queue = [];
-  field.prev = field.body;
+  const wayOut = safeDirs.find((dir) => !isOpposite(dir, field.dir)) ?? safeDirs[0];
+  // `turn` refuses the way back by `dir`, so `dir` stays as the body lies, and the way out is queued.
+  patch(field, { dir: facing(field), queue: [], prev: field.body });
+  if (!wayOut) return;
+  turn(field, wayOut);
+  field.wayOut = wayOut;
+}
+
+/** The direction from the neck to the head. */
+function facing({ body: [head, neck], dir }: Field): Direction {
+  return Object.values(DIRS).find(([dx, dy]) => head === neck + dy * COLS + dx) ?? dir;
 }

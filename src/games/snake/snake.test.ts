@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { DIRS } from '../../base/geometry.ts';
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { pauseGame, resumeGame } from '../../engine/round.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import snake from './game.ts';
 import { COLS, type Field, ROWS } from './rules.ts';
@@ -64,6 +65,16 @@ test('a long swipe turns at each corner; a second finger steers nothing', () => 
   expect(field.queue).toEqual([]);
 });
 
+test('a finger that moves while the round is paused steers nothing', () => {
+  const field = begin();
+  phone.press(100, 400);
+  pauseGame();
+  phone.move(100, 500);
+  resumeGame();
+  phone.move(100, 501);
+  expect(field.queue).toEqual([]);
+});
+
 test('the head may enter the cell that the tail leaves, but no other of its own', () => {
   const ring = [at(5, 5), at(5, 6), at(6, 6), at(6, 5)];
   const field = begin({ body: ring, dir: right });
@@ -114,14 +125,18 @@ test('the last cell: gold keeps the red food away from it, and whoever eats it h
 });
 
 test.each([
-  ['on along the wall', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
-  ['back to front when its head is boxed in', [at(14, 0), at(13, 0), at(13, 1), at(14, 1), at(14, 2)], at(14, 3)],
-])('a revived snake waits a second, then goes %s', (_, body, next) => {
+  ['on along the wall', '', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
+  ['on along the wall when told to turn back', 'a', [at(14, 5), at(13, 5), at(12, 5)], at(14, 4)],
+  ['the other way along the wall when told to', 's', [at(14, 5), at(13, 5), at(12, 5)], at(14, 6)],
+  ['straight on when told to crash again', 'd', [at(14, 5), at(14, 6), at(14, 7)], at(14, 4)],
+  ['back to front when its head is boxed in', '', [at(14, 0), at(13, 0), at(13, 1), at(14, 1), at(14, 2)], at(14, 3)],
+])('a revived snake waits a second, then goes %s', (_, key, body, next) => {
   E.onRevive = () => {};
   const field = begin({ body, dir: right });
   moves(1);
   expect(E.state).toBe('revive');
   E.reviveNow();
+  phone.key(key);
   phone.wait(0.9);
   expect(field.body).toHaveLength(body.length);
   moves(1);

@@ -18,16 +18,25 @@ const TAP_SECONDS = 0.14;
 
 export function press(round: Round, x: number, y: number, id: number): void {
   const { me, keyboard } = round;
-  if (me.dead) return;
   const pointer = { id, x0: x, y0: y, x, y };
+  const onStick = !keyboard && x < E.W / 2;
+  if (me.dead) {
+    if (onStick) round.idleStick ??= pointer;
+    return;
+  }
   const aim = { ...pointer, mouse: keyboard, moved: keyboard, ang: me.ang, t: 0, fired: false };
   if (distance(pointer, round.spBtn) < SPECIAL_RADIUS + BUTTON_SLACK) useSpecial(round);
   else if (keyboard) round.aim = { ...aim, ang: angleTo(me, onField(round, pointer)) };
-  else if (x < E.W / 2) round.stick ??= pointer;
+  else if (onStick) round.stick ??= pointer;
   else round.aim ??= aim;
 }
 
-export function drag({ stick, aim }: Round, x: number, y: number, id: number): void {
+export function drag(round: Round, x: number, y: number, id: number): void {
+  if (round.idleStick?.id === id && !round.me.dead && x < E.W / 2) {
+    round.stick ??= round.idleStick;
+    round.idleStick = null;
+  }
+  const { stick, aim } = round;
   if (stick?.id === id) patch(stick, { x, y });
   if (aim?.id !== id) return;
   patch(aim, { x, y });
@@ -46,6 +55,7 @@ export function release(round: Round, id: number): void {
 /** Lets go of what a pointer holds, or without an id of everything. */
 export function cancel(round: Round, id?: number): void {
   if (id === undefined || round.stick?.id === id) round.stick = null;
+  if (id === undefined || round.idleStick?.id === id) round.idleStick = null;
   if (id === undefined || round.aim?.id === id) round.aim = null;
 }
 

@@ -96,7 +96,7 @@ function knockOut(round: Round, victim: SplashUnit, from: SplashUnit | undefined
   if (victim !== me) return;
   E.sfx.wrong();
   E.shake(7);
-  patch(round, { stick: null, aim: null });
+  patch(round, { stick: null, idleStick: round.stick ?? round.idleStick, aim: null });
 }
 
 function celebrateKnockOut(round: Round, victim: SplashUnit): void {

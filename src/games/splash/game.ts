@@ -23,7 +23,11 @@ export default defineGame(about, {
 
   update(dt) {
     const match = round.link?.match;
-    if (match?.take().some(({ type }) => type === 'load')) round = netInit(match);
+    if (match?.take().some(({ type }) => type === 'load')) {
+      const { stick, idleStick, aim, keyboard } = round;
+      round = netInit(match);
+      patch(round, { stick, idleStick, aim, keyboard }); // the player may still be pressing
+    }
     if (round.link) netUpdate(round, round.link, dt);
     else updateOffline(round, dt);
     hud(round);

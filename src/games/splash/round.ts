@@ -97,6 +97,8 @@ export interface Round {
   spBtn: Position;
 
   stick: Press | null;
+  /** The stick of a finger that was down during the player's rest. It becomes `stick` when the finger moves again. */
+  idleStick: Press | null;
   aim: AimPress | null;
   /** A key has been used, so that presses aim at the point under them. */
   keyboard: boolean;
@@ -125,6 +127,7 @@ export function newRound(g: SplashState, seat: number, link: Link | null = null)
     vfx: newParticles(),
     ...measure(),
     stick: null,
+    idleStick: null,
     aim: null,
     keyboard: false,
     refusedAt: NEVER,

@@ -101,6 +101,14 @@ describe('against the AI', () => {
     phone.frame();
     expect([round.stick, round.aim]).toEqual([null, null]);
     expect(phone.texts).toContain('젖었어요… 3초 뒤 다시 나가요');
+    phone.wait(3.1);
+    damage(round.g, round.me, 999);
+    phone.wait(3.1);
+    phone.move(300, 600);
+    expect(round.stick).toBeNull();
+    phone.move(130, 600);
+    phone.wait(1);
+    expect(round.me.x - 170).toBeCloseTo(150);
   });
 
   test.each([
@@ -229,6 +237,8 @@ describe('online', () => {
 
   test('a dropped player is told so, and goes on from where the server has the unit', () => {
     const { play, match, position, onServer } = online();
+    phone.press(80, 600);
+    phone.press(300, 400, 2);
     match.onMessage({ t: 'closed' });
     phone.frame();
     expect(phone.texts).toContain('연결이 끊겼어요 · 다시 연결하는 중…');
@@ -237,6 +247,7 @@ describe('online', () => {
     match.onMessage({ t: 'presume', ...position() });
     phone.frame();
     expect([game._s.me.x, game._s.me.y, phone.hud.center]).toEqual([...onServer(), '2:27']);
+    expect([game._s.stick, game._s.aim]).toMatchObject([{ x0: 80 }, { x0: 300 }]);
   });
 
   test.each([

@@ -107,16 +107,16 @@ function tip(g: GameDef, room: PartyRoom, isHost: boolean): Markup {
       ? '친구에게 방 번호를 알려 주세요. 2명 이상이면 시작할 수 있어요'
       : partyPlan(n, max, room, sizeOf(g))
     : `${mayChange ? '원하는 팀의 「이 팀으로」를 눌러 편을 고르세요 · ' : ''}방장이 시작하면 바로 시작해요`;
-  return html`${opt.team && n > 1 && withComputer(room, sizeOf(g))}${rest}`;
+  return html`${opt.team && n > 1 && withComputer(room)}${rest}`;
 }
 
-/** Names the members who get an AI team-mate. */
-function withComputer({ members }: PartyRoom, size: number): Markup | false {
-  const short = ([0, 1] as const)
+/** Names the members whose team-mates are all AI players. */
+function withComputer({ members }: PartyRoom): Markup | false {
+  const alone = ([0, 1] as const)
     .map((side) => members.filter((member) => sideOf(member) === side))
-    .filter((team) => team.length < size)
+    .filter((team) => team.length === 1)
     .flat();
-  return short.length > 0 && html`<b><span>${names(short.map(({ nick }) => nick))}</span>님은 AI와 한 팀이에요</b> · `;
+  return alone.length > 0 && html`<b><span>${names(alone.map(({ nick }) => nick))}</span>님은 AI와 한 팀이에요</b> · `;
 }
 
 /** The game option that each member chooses individually. */

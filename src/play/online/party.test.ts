@@ -55,6 +55,13 @@ test('a member without a side is on team A', () => {
   expect([at('.team.t0 [data-ask]'), at('.split[aria-pressed="true"]').dataset.v]).toEqual([null, '01']);
 });
 
+test('in teams of three, only who has no friend on their side is said to be with the AI', async () => {
+  openParty(bareGame('splash'), { join: '1234', pw: null });
+  await vi.advanceTimersByTimeAsync(0);
+  receive({ ...room, members: [mint, acorn, { nick: '호두', cos: {}, side: 1 }] });
+  expect(at('.meet-tip b').textContent).toBe('호두님은 AI와 한 팀이에요');
+});
+
 test.each([
   ['a free seat', [1], true],
   ['no free seat', [1, 1], false],
