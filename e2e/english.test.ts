@@ -44,6 +44,22 @@ test('without its dictionaries an English page works in Korean', async ({ page }
 test.describe(() => {
   test.use({ locale: 'en-US' });
 
+  test('who follows an invitation is offered English first, and then led on', async ({ page }) => {
+    await page.goto('/play/yut#party=1234');
+    await page.getByRole('alertdialog').getByRole('button', { name: 'English' }).click();
+    await expect(page.locator('#toast')).toHaveText('That room has already started or closed');
+  });
+
+  test('who takes the offer on home while the invitation still loads is led on, too', async ({ page }) => {
+    let isStalled = true;
+    await page.route('**/assets/play-*.js', (route) => (isStalled ? undefined : route.continue()));
+    await page.goto('/play/yut#party=1234');
+    await page.locator('[data-lang-en]').waitFor();
+    isStalled = false;
+    await button(page, 'English').click();
+    await expect(page.locator('#toast')).toHaveText('That room has already started or closed');
+  });
+
   test('a visitor takes the offer of English, signs up, plays, shops, invites, and meets no Korean but their own name', async ({
     page,
     context,

@@ -78,6 +78,22 @@ test('the side panels of a wide window have names', async ({ page }) => {
     await expect(page.getByRole('complementary', { name })).toBeVisible();
 });
 
+test('Enter starts the game of a new sheet, and never presses the pause button again', async ({ page }) => {
+  await open(page);
+  await page.locator('[data-game="slide"]').first().click();
+  await page.locator('.sheet.open:not(.guarded)').waitFor();
+  await page.keyboard.press('Enter');
+  await page.locator('#game.done').waitFor();
+
+  const pause = page.locator('#btnPause');
+  for (const press of [() => pause.click(), () => pause.press('Enter')]) {
+    await press();
+    await page.locator('[data-act="resume"]').click();
+    await page.keyboard.press('Enter');
+    await expect(page.locator('#pause')).toBeHidden();
+  }
+});
+
 test('a match that is left by closing the app is lost, but not while another tab plays it', async ({
   page,
   context,

@@ -9,6 +9,13 @@ test.each([
   ['🥕 당근을 3칸에 심었어요 · 30분 뒤에 거둬요', 'Planted 🥕 Carrot in 3 plot(s) · harvest in 30m'],
   ['🍅 토마토를 1칸에 심었어요 · 2시간 뒤에 거둬요', 'Planted 🍅 Tomato in 1 plot(s) · harvest in 2h'],
   ['1시간 5분 남음', '1h 5m left'],
+  [
+    '푼 데까지 저장돼요. 41분 안에 돌아오면 이어서 풀어요.',
+    'Your progress is saved. Come back within 41m to pick up where you left off.',
+  ],
+  ['다음 보상까지 4시간 41분', 'Next reward in 4h 41m'],
+  ['오늘의 한판 #62 · 41분 뒤에 새 판이 나와요', 'Daily #62 · new board in 41m'],
+  ['오늘 남은 12P보다 비싼 작물뿐이에요 · 4시간 뒤에 다시', 'All cost more than the 12P left today · try again in 4h'],
   ['99개 (가득) · 하나 2P', '×99 (full) · 2P each'],
   ['▶ 광고 보고 2시간 더', '▶ Watch an ad for 2h more'],
   ['🪴 텃밭 넓히기 · 텃밭 6칸 (2,000P) › 상점', '🪴 Expand farm · Farm 6 plots (2,000P) › Shop'],
@@ -52,5 +59,6 @@ test('a harvest names each crop', () => {
 
 test('a stand-in for a nickname is translated, a nickname that is a word is not', () => {
   inEnglish();
-  expect(['게스트', '탈퇴한 친구', '고양이'].map(shownNick)).toEqual(['Guest', 'Deleted account', '고양이']);
+  const nicks = ['게스트', '게스트 2', '탈퇴한 친구', '고양이'];
+  expect(nicks.map(shownNick)).toEqual(['Guest', 'Guest 2', 'Deleted account', '고양이']);
 });

@@ -30,6 +30,8 @@ interface AppEvents {
   /** An app link was opened. */
   'qm:openurl': string;
   'qm:chat': ChatLine | ChatRefusal;
+  /** The page is about to reload in another language. */
+  'qm:lang': undefined;
   /** The bottom sheet has finished closing. */
   'qm:sheetclosed': undefined;
 }

@@ -23,5 +23,11 @@ export const GUEST_NICK = '게스트';
 /** The words that stand in for a missing nickname. No member can take one as a nickname. */
 export const STAND_INS: readonly string[] = [GUEST_NICK, '익명', '탈퇴한 친구', '나'];
 
-/** Translates only a stand-in: a member's nickname may be an ordinary word, such as 사과. */
-export const shownNick = (nick: string): string => (STAND_INS.includes(nick) ? tr(nick) : nick);
+/**
+ * Translates only a stand-in, which may be numbered ("게스트 2"): a member's nickname may be an ordinary word, such as
+ * 사과.
+ */
+export function shownNick(nick: string): string {
+  const [word] = nick.split(/ \d/); // a nickname has no space
+  return STAND_INS.includes(word) ? nick.replace(word, tr) : nick;
+}

@@ -20,7 +20,10 @@ export function pageHud(): Pick<Stage, 'hud' | 'bump' | 'banner'> {
   const fill = bar.firstElementChild as HTMLElement;
   const pause = host('btnPause');
   put(pause, icon('pause'));
-  pause.addEventListener('click', () => pause.blur()); // or Enter, a game key, would press it again
+  // Enter and the space bar are game keys, so a press must not leave the focus on the button. The click is captured to
+  // come before the menu opens, which notes where the focus is.
+  pause.addEventListener('mousedown', (e) => e.preventDefault());
+  pause.addEventListener('click', () => pause.blur(), true);
 
   // The last value of each part. It is not read back from the page, where it may have been translated.
   const shown = new Map<string, string>();

@@ -35,6 +35,7 @@ export function setLang(lang: Lang): void {
   try {
     localStorage.setItem(KEY, lang);
   } catch {}
+  dispatchEvent(new Event('qm:lang')); // importing `emit` would split the first script further
   const url = new URL(location.href);
   url.searchParams.delete('lang');
   history.replaceState(history.state, '', url);

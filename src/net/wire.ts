@@ -217,6 +217,7 @@ export interface PartyEnd {
 export interface PartyRoom {
   readonly t: 'pstate';
   readonly code: string;
+  readonly game?: string;
   /** Sent with `pjoin` after a lost connection, it leads back to the member's own place. */
   readonly key?: string;
   readonly max: number;
@@ -224,7 +225,7 @@ export interface PartyRoom {
   readonly you: number;
   readonly host: number;
   readonly lock: boolean;
-  /** A round is on. A member who returned after its start waits for the next one. */
+  /** A round is on. A member who came after its start waits for the next one. */
   readonly playing?: boolean;
   readonly opt: { readonly team: boolean; readonly fill: boolean };
 }

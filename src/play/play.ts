@@ -14,7 +14,7 @@ import { pause } from './round/pause.ts';
 import { askRevive } from './round/revive.ts';
 import { watchDrawOffers } from './round/turn-menu.ts';
 import { above, state } from './session/state.ts';
-import { openGame } from './sheet/sheet.ts';
+import { openGame, startByEnter } from './sheet/sheet.ts';
 
 // The play screen's entry: exports what `gate.ts` calls, and wires the engine and the screen's parts together.
 
@@ -47,6 +47,7 @@ setPuzzleRecords(puzzleRecords);
 setPuzzleWorker(() => new Worker(new URL('../catalogue/puzzle-worker.ts', import.meta.url), { type: 'module' }));
 host('btnPause').addEventListener('click', pause);
 host('btnPause').setAttribute('aria-label', trAs('일시정지', '게임 일시정지'));
+host('sheetBody').addEventListener('keydown', startByEnter);
 watchPage();
 keepMatches();
 watchDrawOffers();

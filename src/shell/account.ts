@@ -13,7 +13,7 @@ import { sheet } from '../ui/sheet.ts';
 import { applyTheme, resetTheme } from '../wallet/cosmetics.ts';
 import { dailyState, walletInner } from '../wallet/points.ts';
 import { Wallet } from '../wallet/wallet.ts';
-import { keepLinkForSignIn } from './links.ts';
+import { keepRecentLink } from './links.ts';
 import { notifyIn } from './notify.ts';
 import { currentTab, go, leaveTabs, redrawTab } from './tabs.ts';
 
@@ -38,7 +38,7 @@ export function followAccount(): void {
     sheet.close(true);
     if (user) return showApp(user);
     history.replaceState(history.state, '', address); // closing the game cleared its address, which the sign-in returns to
-    keepLinkForSignIn();
+    keepRecentLink();
     showSignIn();
   });
 }

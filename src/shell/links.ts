@@ -30,6 +30,7 @@ export function followLinks(): void {
     if (Auth.user) remember(url);
     takeUrl(url);
   });
+  onAppEvent('qm:lang', keepRecentLink);
   hashInvite();
   addEventListener('hashchange', () => {
     hashInvite();
@@ -44,8 +45,11 @@ export function followLinks(): void {
   });
 }
 
-/** Called when the login is gone. A link that has just been followed opens again after the sign-in. */
-export function keepLinkForSignIn(): void {
+/**
+ * Called when the login is gone, and before a reload in another language. A link that has just been followed opens again
+ * after it.
+ */
+export function keepRecentLink(): void {
   const link = recent;
   recent = null;
   if (!link || Date.now() - link.at > RECENT_MS) return;

@@ -5,6 +5,7 @@ import { html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { storage } from '../base/store.ts';
 import type { ChatLine } from '../base/terms.ts';
+import { shownNick } from '../base/tr.ts';
 import { Net } from '../net/net.ts';
 import { sfx } from '../ui/audio.ts';
 import { icon } from '../ui/icons.ts';
@@ -52,7 +53,7 @@ onAppEvent('qm:chat', (msg) => {
   put(line, lineOf(msg));
   log.append(line);
   if (log.childElementCount > KEEP) log.firstElementChild?.remove();
-  if (releasePanel) return scrollToEnd();
+  if (releasePanel) return fitPanel();
   if (msg.me) return;
   countUnread(unread + 1);
   popup(lineOf(msg));
@@ -60,7 +61,9 @@ onAppEvent('qm:chat', (msg) => {
 });
 
 function lineOf({ nick, me, q, x }: ChatLine): Markup {
-  const who = me ? html`<b class="chat-who me">나</b>` : html`<b class="chat-who" translate="no">${nick}</b>`;
+  const who = me
+    ? html`<b class="chat-who me">나</b>`
+    : html`<b class="chat-who" translate="no">${shownNick(nick)}</b>`;
   return html`${who} ${q == null ? html`<span translate="no">${x}</span>` : html`<span>${CHAT_QUICK[q]}</span>`}`;
 }
 
@@ -122,12 +125,7 @@ function openPanel(): void {
   panel.hidden = false;
   button.ariaExpanded = 'true';
   countUnread(0);
-  const spot = spotOf('panel');
-  if (spot) {
-    panel.classList.add('floating');
-    place(panel, spot);
-  }
-  scrollToEnd();
+  fitPanel();
 }
 
 function closePanel(): void {
@@ -138,8 +136,14 @@ function closePanel(): void {
   button.ariaExpanded = 'false';
 }
 
-function scrollToEnd(): void {
-  const { log } = parts();
+/** Moves a panel that was dragged to its stored spot, or as near as it fits the screen, and shows the newest lines. */
+function fitPanel(): void {
+  const { panel, log } = parts();
+  const spot = spotOf('panel');
+  if (spot && !panel.classList.contains('held')) {
+    panel.classList.add('floating');
+    place(panel, spot);
+  }
   log.scrollTop = log.scrollHeight;
 }
 
@@ -195,6 +199,7 @@ function build() {
     if (!on) return;
     placeButton();
     if (bubble.classList.contains('show')) placePopup();
+    if (releasePanel) fitPanel(); // the on-screen keyboard makes the window lower
   });
   listen(panel);
   return { overlay, button, badge, bubble, panel, log };

@@ -7,7 +7,12 @@ const LINK = /https?:|www\.|\S@\S|\.(com|net|org|kr|io|me|gg|xyz|app|link)\b/i;
 const lastLineAt = new WeakMap<Player, number>();
 
 /** Relays a line to `people`, the sender included, or tells the sender why it is refused. */
-export function chat(from: Player, { q, x }: Pick<ChatLine, 'q' | 'x'>, people: readonly (Player | null)[]): void {
+export function chat(
+  from: Player,
+  { q, x }: Pick<ChatLine, 'q' | 'x'>,
+  people: readonly (Player | null)[],
+  nick = from.nick,
+): void {
   if (!people.length || (q === undefined && x === undefined)) return;
   const now = performance.now();
   const m = now - (lastLineAt.get(from) ?? Number.NEGATIVE_INFINITY) < MIN_GAP_MS ? TOO_FAST : refusalOf(x);
@@ -17,8 +22,7 @@ export function chat(from: Player, { q, x }: Pick<ChatLine, 'q' | 'x'>, people: 
   }
   lastLineAt.set(from, now);
   const line = q === undefined ? { x } : { q };
-  for (const player of people)
-    player?.send({ t: 'chat', nick: from.nick, ...(player === from && { me: true }), ...line });
+  for (const player of people) player?.send({ t: 'chat', nick, ...(player === from && { me: true }), ...line });
 }
 
 const TOO_FAST = '너무 빨라요. 잠깐 뒤에 보내 주세요';

@@ -82,6 +82,40 @@ describe('in the room', () => {
   });
 });
 
+test('guests are told apart by a number, in the room, the chat and the round', async () => {
+  const [host, second, third] = await Promise.all([1, 2, 3].map(() => connectBot(server.url, { nick: '게스트' })));
+  const { code } = await stateAfter(host, { t: 'pmake', game: 'yut', max: 2, pw: null });
+  await stateAfter(second, { t: 'pjoin', code, pw: null });
+  second.send({ t: 'chat', q: 0 });
+  expect(await host.waitFor('chat')).toMatchObject({ nick: '게스트 2' });
+  host.send({ t: 'pleave' });
+  await second.waitFor('pstate');
+  const { members } = await stateAfter(third, { t: 'pjoin', code, pw: null });
+  expect(members.map(({ nick }) => nick)).toEqual(['게스트 2', '게스트 1']);
+  second.send({ t: 'pstart' });
+  expect((await third.waitFor('pstart')).players).toMatchObject(members.map(({ nick }) => ({ nick })));
+});
+
+test('who comes during a round waits for the next one, even if its players leave', async () => {
+  const [host, second] = await room(2, 4);
+  const { code } = await stateAfter(host, { t: 'pshuffle' });
+  host.send({ t: 'pstart' });
+  await second.waitFor('pstart');
+  const [late, later, last] = await Promise.all([1, 2, 3].map(() => connectBot(server.url)));
+  const enter = { t: 'pjoin', code, pw: null } as const;
+  expect(await stateAfter(late, enter)).toMatchObject({ you: 2, playing: true });
+  expect(await stateAfter(later, enter)).toMatchObject({ you: 3, playing: true });
+  last.send(enter);
+  expect((await last.waitFor('err')).m).toBe('방이 꽉 찼어요');
+
+  host.send({ t: 'pleave' });
+  expect(await later.waitFor('pstate')).toMatchObject({ you: 2, playing: true });
+  second.send({ t: 'pleave' });
+  while ((await late.waitFor('pstate')).playing);
+  late.send({ t: 'pstart' });
+  expect(await later.waitFor('pstart')).toMatchObject({ you: 1 });
+});
+
 describe('a member who dropped', () => {
   const stateOf = (who: Bot) => stateAfter(who, { t: 'ppick', v: '' }); // refused, and so answered with the state
   /** Enters again on a new socket, as the member's page does. */

@@ -1,7 +1,8 @@
 import type { Seat } from '../../../src/base/terms.ts';
+import { STAND_INS } from '../../../src/base/tr.ts';
 import { shuffle } from '../../../src/base/util.ts';
 import type { VersusData } from '../../../src/engine/data.ts';
-import type { PartyRoom as RoomState } from '../../../src/net/wire.ts';
+import type { Person, PartyRoom as RoomState } from '../../../src/net/wire.ts';
 import { newToken } from '../../base/secrets.ts';
 import { chat } from '../hall/chat.ts';
 import type { Hall } from '../hall/hall.ts';
@@ -23,9 +24,17 @@ interface Member {
   side: Seat;
   /** Lets the member's page enter again after a dropped connection. */
   readonly key: string;
+  /** Tells guests apart, as they all have the same name. 0 for a member with a name of their own. */
+  readonly guest: number;
   /** Counts the members of this room in the order in which they first came. */
   readonly order: number;
 }
+/** The member as the others see them: "게스트 2". */
+function shownAs({ player, guest }: Member): Person {
+  const { nick, cos } = personOf(player);
+  return { nick: guest ? `${nick} ${guest}` : nick, cos };
+}
+
 export interface PartyRoom {
   readonly code: string;
   readonly game: string;
@@ -82,6 +91,7 @@ export function partyRoom(
   const stateFor = (member: Member): RoomState => ({
     t: 'pstate',
     code,
+    game: game.id,
     key: member.key,
     max,
     lock: lock.locked,
@@ -89,7 +99,7 @@ export function partyRoom(
     opt,
     host: 0,
     you: members.indexOf(member),
-    members: members.map(({ player, pick, side }) => ({ ...personOf(player), pick, side })),
+    members: members.map((one) => ({ ...shownAs(one), pick: one.pick, side: one.side })),
   });
   const broadcastState = () => {
     for (const member of members) member.player.send(stateFor(member));
@@ -104,11 +114,18 @@ export function partyRoom(
   };
 
   /** Whether the others take up all places. A player who dropped out of the running round keeps the place. */
-  function isFullFor(member: Member): boolean {
+  function isFullFor(comer?: Member): boolean {
     const takers = new Set(round ? [...members, ...seated] : members);
-    takers.delete(member);
+    takers.delete(comer);
     takers.delete(undefined);
     return takers.size >= max;
+  }
+  /** The lowest number that is free. A guest who dropped keeps the number. */
+  function newGuestNumber(): number {
+    const taken = new Set([...members, ...absent.keys(), ...seated].map((member) => member?.guest));
+    let number = 1;
+    while (taken.has(number)) number++;
+    return number;
   }
   function add(member: Member): void {
     enter(member.player, activity);
@@ -199,6 +216,7 @@ export function partyRoom(
       code,
       team: opt.team,
       players: seats.map((member) => member?.player ?? null),
+      people: seats.map((member) => member && shownAs(member)),
       picks: seats.map((member) => member?.pick ?? null),
       newRejoinKey: (seat) => rejoinKeys.issue(seats[seat]?.player.account ?? null, seatRejoins[seat]),
       isDeserted,
@@ -243,7 +261,7 @@ export function partyRoom(
       const { t } = message;
       if (t === 'chat') {
         const people = members.map((one) => one.player);
-        chat(player, message, people);
+        chat(player, message, people, shownAs(member).nick);
       } else if (round && seated.includes(member)) round.receive(player, message);
       else if (t === 'pstart' && !round && member === members[0] && members.length > 1) start();
       else if (change(member, message)) broadcastState();
@@ -264,11 +282,12 @@ export function partyRoom(
       if (player.activity === activity) return null;
       const known = [...members, ...absent.keys()].find((one) => one.key === key);
       if (known?.player.account === player.account) return comeBack(known, player);
-      const full = members.length === max ? TEXT.full : null;
-      const refusal = (round ? TEXT.closed : full) ?? lock.refusal(player, tried);
+      const refusal = isFullFor() ? TEXT.full : lock.refusal(player, tried);
+      if (refusal) return refusal;
       const side = membersOn(1).length < membersOn(0).length ? 1 : 0;
-      if (!refusal) add({ player, pick: null, side, key: newToken(), order: joined++ });
-      return refusal;
+      const guest = STAND_INS.includes(player.nick) ? newGuestNumber() : 0;
+      add({ player, pick: null, side, key: newToken(), guest, order: joined++ });
+      return null;
     },
   };
 }

@@ -1,8 +1,8 @@
 // What party rounds by turns and in real time share: their interface to the room, and their seats.
 
 import { patch } from '../../../src/base/util.ts';
-import type { PartyPlayer, ServerMessage } from '../../../src/net/wire.ts';
-import { type Player, type PlayerMessage, personOf } from '../hall/player.ts';
+import type { PartyPlayer, Person, ServerMessage } from '../../../src/net/wire.ts';
+import type { Player, PlayerMessage } from '../hall/player.ts';
 
 export interface Seat {
   readonly who: Pick<PartyPlayer, 'nick' | 'cos' | 'bot'>;
@@ -28,6 +28,8 @@ export interface RoundSetup {
   readonly team: boolean;
   /** By seat; null for the AI. */
   readonly players: readonly (Player | null)[];
+  /** By seat: its player's name and cosmetics; undefined for the AI. */
+  readonly people: readonly (Person | undefined)[];
   /** By seat: the option that its player chose in the room. */
   readonly picks: readonly (string | null)[];
   newRejoinKey(seat: number): string;
@@ -38,7 +40,7 @@ export interface RoundSetup {
 
 export function roundSeats(setup: RoundSetup) {
   const seats: readonly Seat[] = setup.players.map((player, i) => ({
-    who: player ? personOf(player) : { nick: `AI ${i + 1}`, cos: {}, bot: true },
+    who: setup.people[i] ?? { nick: `AI ${i + 1}`, cos: {}, bot: true },
     player,
     gone: false,
     afk: false,

@@ -126,3 +126,12 @@ test.each([
   const move = bestMove(freecell._T.piles);
   expect(move && `${texts(move.cards)} ${move.to.id}`).toBe(expected);
 });
+
+test('without a move to propose, the hint advises to use a free cell, or to undo when all are taken', () => {
+  lay({ ...FILLED, ...CELLS_TAKEN, c3: '' });
+  phone.key('h');
+  expect(phone.hud.banner).toBe('이어 붙일 곳이 없어요. 빈칸에 카드를 옮겨 길을 만들어 보세요');
+  lay({ ...FILLED, ...CELLS_TAKEN });
+  phone.key('h');
+  expect(phone.hud.banner).toBe('빈칸이 꽉 찼어요. 되돌리기로 다른 길을 찾아 보세요');
+});

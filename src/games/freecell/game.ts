@@ -153,7 +153,9 @@ function undo(): void {
 
 function hint(): void {
   const best = bestMove(table.piles);
+  const cellsFull = kind('cell').every(({ cards }) => cards.length);
   if (best) showHint(table, best);
+  else if (cellsFull) E.banner('빈칸이 꽉 찼어요. 되돌리기로 다른 길을 찾아 보세요', 'info', 2000);
   else E.banner('이어 붙일 곳이 없어요. 빈칸에 카드를 옮겨 길을 만들어 보세요', 'info', 2000);
 }
 

@@ -66,6 +66,18 @@ function movesFrom(piles: Piles, from: CardPile): Suggestion[] {
   return [...toFoundation, ...whole, ...parts];
 }
 
+/**
+ * Whether some card that the coming draws lay on top of the waste could be played: those until the stock is empty, and
+ * those of one whole pass after the waste is turned over, which groups the cards anew.
+ */
+export function stockCanHelp(piles: Piles, draw: number): boolean {
+  const cardsOf = (kind: string): Cards => ofKind(piles, kind).flatMap(({ cards }) => cards);
+  const coming = [...cardsOf('stock')].reverse();
+  const onTop = (pass: Cards): Cards => pass.filter((_, i) => (i + 1) % draw === 0 || i === pass.length - 1);
+  const playable = [...onTop(coming), ...onTop([...cardsOf('waste'), ...coming])];
+  return playable.some((card) => piles.some((pile) => canDrop([card], pile)));
+}
+
 // ── the end ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 /** Whether both the stock and the waste are empty. */

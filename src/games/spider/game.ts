@@ -91,6 +91,7 @@ function newRound(): Round {
     moves: 0,
     done: 0,
     won: false,
+    dealNext: false,
     barY: 0,
     btns: [],
   };
@@ -106,13 +107,17 @@ function hud(): void {
 
 // ── moves ────────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-/** Every move, deal and undo costs a point. */
-const chargeMove = (): void => patch(round, { moves: round.moves + 1, score: round.score - 1 });
+/** Every move, deal and undo costs a point. `onlyFills`: the move only fills an empty column. */
+function chargeMove(onlyFills = false): void {
+  const { moves, score, dealNext } = round;
+  patch(round, { moves: moves + 1, score: score - 1, dealNext: dealNext && onlyFills });
+}
 
 function doMove(from: CardPile, idx: number, to: CardPile): void {
+  const onlyFills = !to.cards.length && idx > 0 && from.cards[idx - 1].up;
   beginAction(round.table, state());
   playCards(round.table, from, idx, to);
-  chargeMove();
+  chargeMove(onlyFills);
   after([from, to]);
 }
 
@@ -174,12 +179,17 @@ function undo(): void {
 
 function hint(): void {
   const { table, columns, stock } = round;
-  const best = bestMove(columns);
+  const best = round.dealNext ? undefined : bestMove(columns);
   if (best) {
     showHint(table, best);
-  } else if (stock.cards.length) {
+  } else if (stock.cards.length && canDeal(columns)) {
     table.flash(stock.cards.slice(-1));
     E.banner('옮길 곳이 없어요. 카드를 나눠 보세요', 'info', 1500);
+  } else if (stock.cards.length) {
+    round.dealNext = true;
+    E.banner('빈 줄을 채우고 카드를 나눠 보세요', 'info', 2000);
+  } else if (columns.some(({ cards }) => !cards.length)) {
+    E.banner('빈 줄에 카드를 옮겨 길을 만들어 보세요', 'info', 2000);
   } else {
     E.banner('더 이상 옮길 곳이 없어요. 되돌리기로 다른 길을 찾아 보세요', 'info', 2000);
   }

@@ -15,6 +15,8 @@ export interface Round {
   /** Completed suits. */
   done: number;
   won: boolean;
+  /** A hint asked to fill the empty columns for a deal. Without this, the next one would take the filling back. */
+  dealNext: boolean;
   /** The top of the bottom bar, which holds the completed suits, the buttons and the stock. */
   barY: number;
   btns: readonly SolitaireButton[];

@@ -78,10 +78,17 @@ function hintValue(from: CardPile, idx: number, to: CardPile): number {
   const beneath = idx > 0 ? from.cards[idx - 1] : undefined;
   const top = to.cards.at(-1);
   const joinsSuit = top?.s === first.s;
-  if (beneath && fitsOn(first, beneath) && (beneath.s === first.s || !joinsSuit)) return 0;
+  if (beneath && continuesRun(first, beneath)) return joinsSuit ? splitValue(from, idx, to) : 0;
+  if (beneath && fitsOn(first, beneath) && !joinsSuit) return 0;
 
   const emptiesColumn = !beneath;
   const uncovers = beneath?.up === false;
   if (!top) return emptiesColumn ? 0 : 1 + (uncovers ? 2 : 0);
   return (joinsSuit ? 5 : 2) + (uncovers ? 3 : 0) + (emptiesColumn ? 1 : 0);
+}
+
+/** A run is split only when no other move is left (the value is below 1), and only to make a longer one. */
+function splitValue(from: CardPile, idx: number, to: CardPile): number {
+  const joined = runLen(to) + from.cards.length - idx;
+  return joined > runLen(from) ? 0.01 * joined : 0;
 }

@@ -91,11 +91,22 @@ test.each([
   ['its own suit before another', { t0: 'D9 H5', t1: 'D9 S5', t2: 'S6' }, 'S5 t2'],
   ['uncovering a card before emptying a column', { t0: 'H5', t1: '-D9 D5', t2: 'S6' }, 'D5 t2'],
   ['off a fitting card only to join its suit', { t0: 'H6 S5', t1: 'D6', t2: 'S6' }, 'S5 t2'],
+  ['a part of a run, to make a longer one', { t0: 'H4 S3 S2', t1: 'S5 S4 S3' }, 'S2 t1'],
+  ['no part of a run, to make one that is no longer', { t0: 'H5 S4 S3 S2', t1: 'H4 S3' }, undefined],
   ['nothing sideways', { t0: 'H6 S5', t1: 'D6', t2: 'C9 C8', t3: 'C9' }, undefined],
 ])('the hint: %s', (_, piles, expected) => {
   lay(piles);
   const move = bestMove(spider.tabs());
   expect(move && `${texts(move.cards)} ${move.to.id}`).toBe(expected);
+});
+
+test('with an empty column the hint asks to fill it, and then to deal instead of taking the card back', () => {
+  lay({ ...FILLED, t4: '', t5: 'C13 C12', stock: '-S1 '.repeat(10) });
+  phone.key('h');
+  expect(phone.hud.banner).toBe('빈 줄을 채우고 카드를 나눠 보세요');
+  drag('t5', 't4');
+  phone.key('h');
+  expect(phone.hud.banner).toBe('옮길 곳이 없어요. 카드를 나눠 보세요');
 });
 
 test.each([300, 360, 1440])('the buttons stay clear of the completed suits and the stock at a width of %d', (width) => {

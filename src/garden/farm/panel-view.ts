@@ -1,6 +1,7 @@
 import { CHANNELS } from '../../ads/channels.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
+import { untilNewDay } from '../../i18n/new-day.ts';
 import type { ApiError } from '../../net/api.ts';
 import type { FarmPlot, FarmState } from '../../net/routes.ts';
 import { ITEMS } from '../../wallet/items/index.ts';
@@ -148,7 +149,9 @@ function harvestHint({ ready, next, empty }: FarmSummary, fit: number) {
 /** `room`: the points that sales may still earn today. */
 function sellAllText(room: number, canSell: boolean): string {
   if (canSell) return `모두 팔기 (오늘 ${room}P 더 받을 수 있어요)`;
-  return room ? `오늘 남은 ${room}P보다 비싼 작물뿐이에요 · 내일 다시` : '오늘 판매 한도를 다 채웠어요 · 내일 다시';
+  const left = untilNewDay();
+  const again = left ? `${left} 뒤에 다시` : '내일 다시';
+  return `${room ? `오늘 남은 ${room}P보다 비싼 작물뿐이에요` : '오늘 판매 한도를 다 채웠어요'} · ${again}`;
 }
 
 function storehouse({ store, storeMax, cap, sold }: FarmState) {

@@ -28,15 +28,20 @@ export default {
   '{0}판': '{0} games',
   '1판': '1 game',
   판: ' games',
+  '하나뿐인 판': ' game',
   '{0}초': '{0}s',
   초: 's',
   '+{0}초': '+{0}s',
   '-{0}초': '−{0}s',
   '{0}점': '{0} pts',
+  '1점': '1 pt',
   '{0}집': '{0} pts',
   '{0}수': '{0} moves',
+  '1수': '1 move',
   '{0}층': '{0} floors',
+  '1층': '1 floor',
   '{0}스테이지': '{0} stages',
+  '1스테이지': '1 stage',
   '{0}라운드': '{0} rounds',
   '1라운드': '1 round',
   '{0}줄': '{0} lines',
@@ -126,6 +131,7 @@ export default {
   '클리어 시간이 빠른 순': 'Fastest clear time first',
   클로버: 'Clubs',
   '카드 {0}판': '{0} hands',
+  '카드 1판': '1 hand',
   '상대 AI {0}': 'Rival AI {0}',
   '{0}번 자리': 'Seat {0}',
   '온라인 팀전 2:2': '2v2',
@@ -280,9 +286,9 @@ export default {
   '둘 곳을 탭하면 미리보기(누른 채 끌면 위치 조정), 같은 곳을 한 번 더 탭하면 착수해요. 흑이 먼저 두고, AI와 할 때는 흑 · 백을 고를 수 있어요':
     'Tap a point to preview (drag to adjust), then tap again to play. Black goes first; against the AI, pick either color',
   '상대 돌을 둘러싸 숨 쉴 곳을 모두 막으면 따내요. 자충수와 바로 되따내는 패는 둘 수 없어요':
-    "Fill all the liberties of enemy stones to capture them. Suicide and retaking a ko at once aren't allowed",
+    "Stones with no empty point beside them are captured. You can't play a stone that would have none itself (suicide) or take one straight back (ko)",
   '둘 다 연속으로 통과하면 끝. 집 + 따낸 돌이 많은 쪽이 승리 (백은 덤 6.5집)':
-    'Two passes in a row end the game. Most territory + captures wins (White gets 6.5 komi)',
+    'Two passes in a row end the game. Empty points you surround + captures are your score. White moves second and gets 6.5 more (komi)',
   '나(흑) vs AI(백)': 'You (Black) vs AI (White)',
   '집 + 따낸 돌이 더 많기 (한국식 계가, 덤 6.5)': 'Most territory + captures (Korean scoring, komi 6.5)',
   '흑 vs 백': 'Black vs White',
@@ -559,7 +565,7 @@ export default {
   '윷 던지기를 누르고, 움직일 말을 탭한 뒤 도착할 칸을 탭해요. 윷 · 모가 나오거나 말을 잡으면 한 번 더':
     'Throw the sticks, tap a piece, then tap where it lands. Throw again after a Yut, a Mo or a capture',
   '모서리나 가운데에 딱 멈추면 다음에 지름길로 가요 (모서리에서는 바깥길도 고를 수 있어요). 내 말끼리 만나면 업어서 함께 움직여요':
-    'Stop exactly on a corner or the center to take a shortcut next (from a corner you can also keep to the outer path). Your pieces stack when they meet and move as one',
+    'Do moves 1 step, Gae 2, Geol 3, Yut 4, Mo 5, and Back-do 1 back. Stop exactly on a corner or the center to take a shortcut next (from a corner you can also keep to the outer path). Your pieces stack when they meet and move as one',
   '말을 모두 참먹이 밖으로 먼저 내보내면 승리 (2인은 말 4개 · 3~4인은 3개)':
     'Be first to bring all your pieces past the Finish (4 pieces each with 2 players, 3 each with 3–4)',
   '윷 던지기': 'Throw',

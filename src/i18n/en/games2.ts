@@ -32,7 +32,9 @@ export default {
   대: ' planes',
   패: 'L',
   '격자 {0}칸': '{0} cells',
+  '격자 1칸': '1 cell',
   '지운 줄 {0}개': '{0} lines',
+  '지운 줄 1개': '1 line',
 
   // Levels
   쉬움: 'Easy',
@@ -73,6 +75,7 @@ export default {
   '{0}행 {1}열': 'row {0}, column {1}',
   '{0} 칸': 'the tile at {0}',
   '(앞에서 확실한 것 {0}가지를 먼저 정리하면)': '(after first settling {0} certain steps)',
+  '(앞에서 확실한 것 1가지를 먼저 정리하면)': '(after first settling 1 certain step)',
   '{0}행 {1}열 칸': 'the tile at row {0}, column {1}',
   '{0}번째 가로줄': 'row {0}',
   '{0}번째 세로줄': 'column {0}',
@@ -193,8 +196,7 @@ export default {
     'The clue for {0} is {1}. It fits your filled cells and X marks in {2} ways, and in all of them {3}.',
   '표시한 {0}칸은 칠해야 해요': 'the {0} marked cells must be filled',
   '표시한 {0}칸은 비워야(X) 해요': 'the {0} marked cells must be left empty (X)',
-  '표시한 {0}칸은 칠해야 하고, {1}칸은 비워야(X) 해요':
-    'the {0} marked cells must be filled and {1} cells must be left empty (X)',
+  '표시한 {0}칸은 칠해야 하고, {1}칸은 비워야(X) 해요': '{0} of the marked cells must be filled and {1} left empty (X)',
   칠하기: 'Fill',
   'X 표시': 'Mark X',
   '표시한 1칸은 칠해야 해요': 'the marked cell must be filled',
@@ -572,6 +574,8 @@ export default {
   '완성 {0}/{1}': 'Runs {0}/{1}',
   '빈 줄이 있으면 카드를 나눌 수 없어요': "You can't deal while a column is empty",
   '옮길 곳이 없어요. 카드를 나눠 보세요': 'No moves left. Try dealing more cards',
+  '빈 줄을 채우고 카드를 나눠 보세요': 'Fill the empty columns, then deal',
+  '빈 줄에 카드를 옮겨 길을 만들어 보세요': 'Try moving a card to an empty column to open things up',
   '모두 치웠어요!': 'All cleared!',
   '완성한 묶음': 'Completed',
   '나눔 끝': 'Empty',
@@ -595,6 +599,7 @@ export default {
   '빈칸에는 한 장만 둘 수 있어요': 'A free cell holds only one card',
   '이어 붙일 곳이 없어요. 빈칸에 카드를 옮겨 길을 만들어 보세요':
     'Nothing to build on. Try moving a card to a free cell to open things up',
+  '빈칸이 꽉 찼어요. 되돌리기로 다른 길을 찾아 보세요': 'The free cells are full. Undo and try another way',
   게임: 'Game',
 
   // Hearts
@@ -621,6 +626,7 @@ export default {
   '승리! 가장 낮은 점수': 'You win with the lowest score!',
   '공동 1위': 'Tied for first',
   '{0}점 (+{1})': '{0} pts (+{1})',
+  '1점 (+{0})': '1 pt (+{0})',
   '♥ 깨짐': '♥ broken',
   '{0}으로 넘기기 ({1}/{2})': 'Pass {0} ({1}/{2})',
   맞은편: 'across',
@@ -916,7 +922,9 @@ export default {
   '나 + AI 팀원 vs AI 2명 · 같은 편 칸을 합쳐요 · 친선이라 기록되지 않아요':
     "You + an AI teammate vs 2 AIs · teammates' boxes add up · a friendly, so it isn't recorded",
   '팀 칸 {0}개': 'Team: {0} boxes',
+  '팀 칸 1개': 'Team: 1 box',
   '칸 {0}개': '{0} boxes',
+  '칸 1개': '1 box',
   끝: 'Game over',
   칸: 'Boxes',
   '무승부 ({0} : {1})': 'Draw ({0} : {1})',
@@ -938,7 +946,7 @@ export default {
   '초가 먼저 둬요. 포는 기물 하나를 넘어 다니고 포끼리는 넘거나 잡지 못해요. 궁성 안에서는 대각선으로도 다녀요':
     "Cho moves first. A cannon must jump one piece, and can't jump or take another cannon. In the palace, pieces also move along the diagonals",
   '외통이면 승리. 빅장 · 서로 한수쉼 · 200수가 되면 남은 기물 점수(차 13 · 포 7 · 마 5 · 상 3 · 사 3 · 졸 2 · 한 덤 1.5)로 승패':
-    "Checkmate wins. After bikjang (facing generals), two passes or 200 moves, points decide (chariot 13 · cannon 7 · horse 5 · elephant 3 · guard 3 · soldier 2 · Han's bonus 1.5)",
+    'Checkmate the general (楚 or 漢) to win. After bikjang (facing generals), two passes or 200 moves, points decide: 車 chariot 13, 包 cannon 7, 馬 horse 5, 象 elephant 3, 士 guard 3, 卒 兵 soldier 2, and 1.5 extra for Han',
   '나(초) vs AI(한)': 'You (Cho) vs AI (Han)',
   '상대 궁을 외통으로 잡기 (빅장 · 수 제한은 기물 점수로)':
     'Checkmate the enemy general (points decide after bikjang or the move limit)',

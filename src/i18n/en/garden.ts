@@ -165,6 +165,7 @@ export default {
   '링크 남기기': 'Keep links',
   '인터넷에 연결한 뒤 취소할 수 있어요': 'Go online to cancel your links',
   '초대 링크 {0}개를 취소했어요': '{0} invite links canceled',
+  '초대 링크 1개를 취소했어요': '1 invite link canceled',
 
   // Friend referral
   '친구 초대는 가입한 계정에서 할 수 있어요': 'Sign up to invite friends',
@@ -238,7 +239,7 @@ export default {
   연결: 'Connection',
   '초대 링크로 놀러 왔어요': 'Visiting by invitation',
   '{0}님이 보내 준 초대 링크로 구경하는 중이에요 · 꾸미기는 주인만 할 수 있어요 · 링크는 {1}일 안에 만료돼요':
-    "You're visiting with an invite link from {0} · only the owner can decorate · the link expires within {1} days",
+    "You're visiting with an invite link from {0} · only the owner can decorate · days left on the link: {1}",
   '정원이 공개되지 않았어요': "This garden isn't public",
   '{0}님이 정원을 초대한 사람에게만 보여 주고 있어요': '{0} only shows their garden to people they invite',
   '내 정원이에요. 다른 사람들도 이렇게 보게 돼요.': 'This is your garden, as others see it.',
@@ -250,7 +251,7 @@ export default {
   '모라솔에서 게임하기': 'Play on Morasol',
   '초대 링크로 다른 사람의 정원을 구경하는 화면이에요. 꾸미기는 정원 주인만 할 수 있어요. 링크는 만든 사람이 언제든 취소할 수 있고 7일 뒤에 만료돼요.':
     "You're visiting someone's garden with an invite link. Only the owner can decorate it. The link expires after 7 days, and its sender can cancel it at any time.",
-  '정원에 초대받았어요 · 링크는 {0}일 안에 만료돼요': "You're invited · the link expires within {0} days",
+  '정원에 초대받았어요 · 링크는 {0}일 안에 만료돼요': "You're invited · days left on the link: {0}",
   '{0}님의 정원이에요. 두 손가락으로 확대하고 둘러볼 수 있어요.':
     "This is {0}'s garden. Pinch to zoom and look around.",
   '초대 링크가 올바르지 않아요': "This invite link isn't valid",

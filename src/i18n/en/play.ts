@@ -238,6 +238,7 @@ export default {
   '이 판이 끝나면 다음 판부터 함께해요': "You'll join in when this game is over",
   '원하는 팀의 「이 팀으로」를 눌러 편을 고르세요': "Tap 'Join team' to pick a side",
   '{0}님은 AI와 한 팀이에요': '{0} will team up with the AI',
+  '{0}님은 각자 AI와 한 팀이에요': '{0} will each team up with the AI',
   'A팀 {0}명': '{0} on Team A',
   'B팀 {0}명': '{0} on Team B',
   '빈자리는 AI가 채워요': 'the AI fills empty seats',
@@ -289,6 +290,8 @@ export default {
     'The board is cleared and you start over. Your time and hints carry on.',
   '푼 데까지 저장돼요. 오늘 안에 돌아오면 이어서 풀어요.':
     'Your progress is saved. Come back today to pick up where you left off.',
+  '푼 데까지 저장돼요. {0} 안에 돌아오면 이어서 풀어요.':
+    'Your progress is saved. Come back within {0} to pick up where you left off.',
   '전적의 패배': 'loss',
   '판이 이미 끝났어요': 'The game is already over',
   '진행 중인 판은 {0}로 기록돼요.': 'This game will be recorded as a {0}.',
@@ -407,6 +410,7 @@ export default {
   '기록을 확인할 수 없어요': "This record couldn't be verified",
   '이 판은 랭킹에 반영되지 않았어요': "This game didn't count for rankings",
   '이번 주 {0} 랭킹 등록까지 {1}판': '{1} more games to get ranked in {0} this week',
+  '이번 주 {0} 랭킹 등록까지 1판': '1 more game to get ranked in {0} this week',
   '이 판 크기에서 한 주에 {0}판 이상 하면 승률 랭킹에 올라가요':
     'Play {0} games a week on this board size to be ranked by win rate',
   '이 난이도에서 한 주에 {0}판 이상 하면 승률 랭킹에 올라가요':
@@ -451,12 +455,14 @@ export default {
   '오늘의 한판 #{0} 기록하는 중…': 'Recording Daily #{0}…',
   '오늘 기록은 첫 판만': 'Only your first try counts',
   '오늘 기록은 첫 판 {0}점': 'Your first try counts: {0} pts',
+  '오늘 기록은 첫 판 1점': 'Your first try counts: 1 pt',
   '오늘 기록 {0}점': "Today's score {0}",
   '아직 오늘 기록이 없어요': 'no score yet',
   '화면을 누르지 않고 끝난 판은 기록으로 치지 않아요 · 다시 하기로 도전하세요':
     "A game with no input doesn't count · tap Play again to try",
   '오늘 모두와 같은 판이에요': 'Everyone plays this board today',
   '내일 새 판이 나와요': 'new board tomorrow',
+  '{0} 뒤에 새 판이 나와요': 'new board in {0}',
   '오늘 {0} {1}명 중 {2}위': '#{2} of {1} on {0} today',
   '오늘 {0} {1}명 중 {2}위 · {3}': '#{2} of {1} on {0} today · {3}',
   '연결되면 순위가 보여요': "your rank shows once you're online",

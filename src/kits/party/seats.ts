@@ -9,7 +9,7 @@ import { party, type Table, type TableState } from './table.ts';
 /** A side is a seat, or a team in team play. */
 const sideOf = ({ tm }: TableState, seat: number): number => tm?.[seat] ?? seat;
 
-/** A seat's name, ready to be drawn. A nickname is cut to `maxLetters`. */
+/** A seat's name, ready to be drawn. A nickname is cut to `maxLetters`, a guest's numbered one is not. */
 export function nameOf({ g, me, p2Names }: Table, seat: number, maxLetters = Number.POSITIVE_INFINITY): string {
   if (E.p2 && p2Names) return p2Names[seat];
   if (seat === me) return '나';
@@ -19,7 +19,8 @@ export function nameOf({ g, me, p2Names }: Table, seat: number, maxLetters = Num
   if (!player) return trAs(`${seat + 1}번`, `${seat + 1}번 자리`);
   const isTaken = player.ai && !player.bot;
   const letters = [...player.nick].slice(0, maxLetters - (isTaken ? AI_SUFFIX_LETTERS : 0));
-  return playerName(letters.join('')) + (isTaken ? AI_SUFFIX : '');
+  const isNumbered = / \d+$/.test(player.nick); // "게스트 2": only the number tells guests apart
+  return playerName(isNumbered ? player.nick : letters.join('')) + (isTaken ? AI_SUFFIX : '');
 }
 const TEAM_AI_NAMES = ['', '상대 AI 1', '팀원 AI', '상대 AI 2'];
 /** Marks a person's seat that the AI has taken over. */

@@ -1,7 +1,7 @@
 import { Auth } from '../../account/auth.ts';
 import { $ } from '../../base/dom.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
-import type { RoomLink } from '../../base/route.ts';
+import { type RoomLink, roomAddress } from '../../base/route.ts';
 import { byId, offlineModes } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { Conn } from '../../net/conn.ts';
@@ -12,6 +12,7 @@ import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { redraw } from '../../ui/redraw.ts';
 import { toast } from '../../ui/toast.ts';
+import { switchesToEnglish } from '../session/offer-english.ts';
 import { above, state } from '../session/state.ts';
 import { openParty } from './party.ts';
 import { myself } from './people.ts';
@@ -65,9 +66,12 @@ export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
 // ── invitations ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
 /** Opens the room that an invitation names. The gate has loaded the game's code. */
-export function openRoomLink(link: RoomLink): void {
+export async function openRoomLink(link: RoomLink): Promise<void> {
   const g = byId(link.game);
   if (!g) return;
+  const asked = ++state.wantSeq;
+  if (!state.inPlay && (await switchesToEnglish(roomAddress(link)))) return;
+  if (asked !== state.wantSeq) return; // another link was followed during the question, or the account changed
   if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
   else if (link.party && g.party) {
     above.openGame(g.id);

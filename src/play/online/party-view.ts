@@ -1,5 +1,6 @@
 import { html, type Markup } from '../../base/html.ts';
 import type { Seat } from '../../base/terms.ts';
+import { shownNick } from '../../base/tr.ts';
 import type { GameDef } from '../../engine/game.ts';
 import type { PartyRoom } from '../../net/wire.ts';
 import { icon } from '../../ui/icons.ts';
@@ -24,7 +25,7 @@ const TEAMS = ['A팀', 'B팀'] as const;
 const sizeOf = (g: GameDef): number => g.party?.size ?? 2;
 /** Names of players, which are never translated. A separator dot never starts a line. */
 const names = (nicks: readonly string[]): (Markup | string)[] =>
-  nicks.map((nick, i) => html`${i > 0 && '\u00a0· '}<span translate="no">${nick}</span>`);
+  nicks.map((nick, i) => html`${i > 0 && '\u00a0· '}<span translate="no">${shownNick(nick)}</span>`);
 
 export const enteringSheet = (g: GameDef, title: string): Markup => html`
   ${head(g, title, '서울 서버')}
@@ -116,7 +117,9 @@ function withComputer({ members }: PartyRoom): Markup | false {
     .map((side) => members.filter((member) => sideOf(member) === side))
     .filter((team) => team.length === 1)
     .flat();
-  return alone.length > 0 && html`<b><span>${names(alone.map(({ nick }) => nick))}</span>님은 AI와 한 팀이에요</b> · `;
+  if (!alone.length) return false;
+  const rest = alone.length > 1 ? '님은 각자 AI와 한 팀이에요' : '님은 AI와 한 팀이에요';
+  return html`<b><span>${names(alone.map(({ nick }) => nick))}</span>${rest}</b> · `;
 }
 
 /** The game option that each member chooses individually. */

@@ -6,6 +6,7 @@ import { Net } from '../../net/net.ts';
 import type { NetMessage, PartyRoom } from '../../net/wire.ts';
 import { bareGame } from '../../testing/games.ts';
 import { state } from '../session/state.ts';
+import { openRoomLink } from './lobby.ts';
 import { openParty } from './party.ts';
 
 // No game's code ever arrives.
@@ -99,6 +100,22 @@ test('a room whose place a copy of the tab has taken is left to it', async () =>
   receive({ t: 'closed' });
   await vi.advanceTimersByTimeAsync(2000);
   expect(send.mock.calls.map(([{ t }]) => t)).not.toContain('pjoin');
+});
+
+test("the number of another game's room opens that game's sheet, in the same room", () => {
+  receive({ ...room, game: 'splash' });
+  expect(at('.party').textContent).toContain('물총 꽃밭전');
+  expect(send.mock.calls.map(([{ t }]) => t)).toEqual(['ppick']);
+});
+
+test('of two links that a foreign friend follows while English is being offered, only the second one counts', async () => {
+  void openRoomLink({ game: 'yut', party: '1111' });
+  void openRoomLink({ game: 'yut', party: '2222' });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(send).not.toHaveBeenCalled();
+  at('#dialog [data-answer="0"]').click();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(send.mock.calls.filter(([{ t }]) => t === 'pjoin')).toEqual([[{ t: 'pjoin', code: '2222', pw: null }]]);
 });
 
 test('a round of another game keeps the messages that arrive while its code loads', () => {

@@ -2,6 +2,7 @@ import { $, pressed, put } from '../../base/dom.ts';
 import { haptic } from '../../base/native.ts';
 import type { Seat } from '../../base/terms.ts';
 import { byId, colorVars } from '../../catalogue/index.ts';
+import { loadGame } from '../../catalogue/load.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { Net } from '../../net/net.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
@@ -94,6 +95,13 @@ export function openParty(g: GameDef, mode: PartyMode): void {
 
   function show(room: PartyRoom): void {
     state.partyRoom = room;
+    const game = byId(room.game);
+    if (game && game.id !== g.id) {
+      phase = 'entered'; // so that replacing this sheet does not leave the room
+      loadGame(game.id).catch(() => {}); // `enter` waits for the code if it is still missing
+      openParty(game, { back: true });
+      return;
+    }
     Chat.show(true);
     redraw(el, roomSheet({ g, room, invitation: invitationTo(room), before }));
     if (room.members.length > before && before) sfx.point();

@@ -3,6 +3,7 @@ import { type Content, html, type Markup } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
 import { DAILY, type DailyInfo } from '../../catalogue/daily.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
+import { untilNewDay } from '../../i18n/new-day.ts';
 import { Daily, type DailyEntry } from '../../ranking/daily.ts';
 import { topPct } from '../../ranking/rank.ts';
 import { box } from './rank-box.ts';
@@ -30,7 +31,7 @@ export function dailyBox(
     return box({
       icon: 'crown',
       title: `오늘의 한판 #${no} 연습 판`,
-      line: `${practiceLine(entry)} · 내일 새 판이 나와요`,
+      line: `${practiceLine(entry)} · ${nextBoard()}`,
       button: entry && SHARE('공유'),
     });
   }
@@ -46,10 +47,15 @@ export function dailyBox(
   return box({
     icon: streak > 1 ? 'flame' : 'crown',
     title: entryTitle(entry),
-    line: `오늘의 한판 #${no} · ${remarks(answer, streak).join(' · ') || '내일 새 판이 나와요'}`,
+    line: `오늘의 한판 #${no} · ${remarks(answer, streak).join(' · ') || nextBoard()}`,
     button: SHARE('결과 공유'),
     kind: 'up',
   });
+}
+
+function nextBoard(): string {
+  const left = untilNewDay();
+  return left ? `${left} 뒤에 새 판이 나와요` : '내일 새 판이 나와요';
 }
 
 function practiceLine(entry?: DailyEntry): string {

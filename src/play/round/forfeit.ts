@@ -3,6 +3,7 @@ import { html, type Markup } from '../../base/html.ts';
 import { isVersus } from '../../catalogue/index.ts';
 import { E } from '../../engine/e.ts';
 import { trAs } from '../../i18n/lang.ts';
+import { untilNewDay } from '../../i18n/new-day.ts';
 import type { Match } from '../../net/match.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { sfx } from '../../ui/audio.ts';
@@ -27,9 +28,13 @@ const QUESTIONS = {
   restart: {
     title: '다시 시작할까요?',
     ok: '다시 시작',
-    saved: '판을 비우고 처음부터 다시 풀어요. 시간과 힌트는 이어져요.',
+    saved: () => '판을 비우고 처음부터 다시 풀어요. 시간과 힌트는 이어져요.',
   },
-  exit: { title: '나갈까요?', ok: '나가기', saved: '푼 데까지 저장돼요. 오늘 안에 돌아오면 이어서 풀어요.' },
+  exit: {
+    title: '나갈까요?',
+    ok: '나가기',
+    saved: () => `푼 데까지 저장돼요. ${untilNewDay() ?? '오늘'} 안에 돌아오면 이어서 풀어요.`,
+  },
 } as const;
 
 /** For use inside a sentence. On its own, 패배 is the result's heading, "Defeat". */
@@ -44,7 +49,7 @@ export async function confirmForfeit(what: keyof typeof QUESTIONS): Promise<bool
   const isSaved = E.game?.isSaved?.();
   const sure = await dialog({
     title,
-    body: isSaved ? saved : cost(),
+    body: isSaved ? saved() : cost(),
     ok,
     cancel: '계속하기',
     danger: !isSaved || what === 'restart',

@@ -25,7 +25,9 @@ export function showSide(g: GameDef, level: LevelId): void {
   const lv = hasLevels(g) ? level : undefined;
   fill('gameSideL', '게임 방법', g, guide(g));
   fill('gameSideR', '내 기록 · 랭킹', g, records(g, lv));
-  host('gameSideR').onclick = (e) => {
+  const right = host('gameSideR');
+  right.onmousedown = (e) => e.preventDefault(); // the focus stays with the game
+  right.onclick = (e) => {
     if (pressed(e, 'data-copy')) void copyAddress(g);
   };
   void showTop(g, lv);

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { player } from '../../account/player.ts';
 import { Stats } from '../../account/stats.ts';
 import { storage } from '../../base/store.ts';
+import { patch } from '../../base/util.ts';
 import { byId, isVersus } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
 import type { BoardReply } from '../../net/routes.ts';
@@ -13,7 +14,7 @@ import { Presence } from '../../social/presence.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { type Opponent, state } from '../session/state.ts';
 import { onlineBox } from './online-box.ts';
-import { openGame } from './sheet.ts';
+import { openGame, startByEnter } from './sheet.ts';
 import { SAY } from './sheet-view.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
@@ -68,6 +69,29 @@ test('a slow or failed download shows a toast, and a change of account cancels t
   code.get('snake')?.come();
   await settle();
   expect(sheet.isOpen()).toBe(false);
+});
+
+test('Enter starts the game only while its sheet is open, stakes no points, and is not the first move too', async () => {
+  const [started, heard] = [vi.fn((e: Event) => e.stopPropagation()), vi.fn()];
+  openGame('snake');
+  code.get('snake')?.come();
+  await settle();
+  at('[data-start]').addEventListener('click', started);
+  at('#sheetBody').addEventListener('keydown', startByEnter);
+  const pressEnter = () =>
+    at('#sheetBody').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  pressEnter(); // the second press of a double one that has opened the sheet
+  expect(started).toHaveBeenCalledTimes(0);
+  await vi.advanceTimersByTimeAsync(1000);
+  window.addEventListener('keydown', heard);
+  pressEnter();
+  expect([started.mock.calls.length, heard.mock.calls.length]).toEqual([1, 0]);
+  patch(state, { lobbyG: 'chess', stakeSel: 100 });
+  pressEnter();
+  patch(state, { lobbyG: null, stakeSel: 0 });
+  sheet.close();
+  pressEnter();
+  expect(started).toHaveBeenCalledTimes(1);
 });
 
 test('a single lost request is repeated unseen', async () => {

@@ -1,6 +1,6 @@
 import { Auth } from '../../account/auth.ts';
 import { Stats } from '../../account/stats.ts';
-import { $, $$, pressed, put } from '../../base/dom.ts';
+import { $, $$, host, pressed, put } from '../../base/dom.ts';
 import { haptic } from '../../base/native.ts';
 import { clearGameUrl, showGameUrl } from '../../base/route.ts';
 import type { Level } from '../../base/terms.ts';
@@ -21,6 +21,7 @@ import { stakeNote } from '../online/stake.ts';
 import { settled } from '../round/abandoned.ts';
 import { levelOf, optOf, setFree, setOpt, setPow } from '../session/choices.ts';
 import { gameAddress, whenLoaded } from '../session/loading.ts';
+import { switchesToEnglish } from '../session/offer-english.ts';
 import type { OpenOptions } from '../session/state.ts';
 import { type Opponent, state } from '../session/state.ts';
 import { goRank, miniBoard } from './mini-board.ts';
@@ -59,6 +60,7 @@ async function startAtOnce(g: GameDef, opponent: Opponent): Promise<void> {
   const tapped = document.activeElement?.matches('a, button') ? document.activeElement : null;
   const asked = state.wantSeq;
   const uid = Auth.user?.id;
+  if (state.chal && (await switchesToEnglish(gameAddress(g.id, { auto: true, challenge: state.chal })))) return;
   await settled;
   if (asked === state.wantSeq && uid === Auth.user?.id) start(g, opponent, levelOf(g), tapped);
 }
@@ -77,6 +79,17 @@ function show(choice: Choice): void {
   wire(el, choice);
   forOpponent(el, opponent);
   if (opponent === 'on') goOnline(g, el);
+}
+
+/**
+ * Starts the game when Enter is pressed on a sheet that has just opened: the focus is then on its body. A held key or a
+ * second press may belong to the Enter that opened the sheet.
+ */
+export function startByEnter(e: KeyboardEvent): void {
+  if (e.key !== 'Enter' || e.repeat || e.target !== e.currentTarget || !$('.sheet.open:not(.guarded)')) return;
+  if (state.lobbyG && state.stakeSel) return; // one press too many must not stake points
+  e.stopPropagation(); // or the round that starts here would take the key as its first move
+  $('[data-start]', host('sheetBody'))?.click();
 }
 
 /** Opens the room list. Also refreshes the stakeable points: only the server knows how a new balance changed them. */

@@ -4,7 +4,7 @@ import { APP } from '../../base/app.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { fmtNum, fmtPct } from '../../base/util.ts';
 import { byId, GAMES, hasLevels, lvLabel, VERSUS_IDS } from '../../catalogue/index.ts';
-import { isEn } from '../../i18n/lang.ts';
+import { isEn, trAs } from '../../i18n/lang.ts';
 import { appButton, installBanner } from '../../offline/install.ts';
 import { Daily } from '../../ranking/daily.ts';
 import type { LevelPlace } from '../../ranking/rank.ts';
@@ -69,10 +69,11 @@ const invitation = () =>
 function summary(): Markup {
   const totals = Stats.totals(VERSUS_IDS);
   const best = bestPlace();
+  const unit = totals.plays === 1 ? trAs('판', '하나뿐인 판') : '판';
   return html`<div class="summary num">
     <button type="button" data-tab-go="rank"><b>${best ? `${best.rank}위` : '—'}</b><small>${bestCaption(best)}</small></button>
     <p><b>${fmtPct(winRate(totals))}</b><small>대결 승률</small></p>
-    <p><b>${fmtNum(totals.plays)}<small>판</small></b><small>총 플레이</small></p>
+    <p><b>${fmtNum(totals.plays)}<small>${unit}</small></b><small>총 플레이</small></p>
   </div>`;
 }
 

@@ -31,10 +31,11 @@ const rankOf = (ranks: Ranks, { id }: GameData) => ranks.get(id)?.rank ?? UNRANK
 
 export function summary(ranks: Ranks): Markup {
   const { plays, time } = Stats.totals(VERSUS_IDS);
+  const unit = plays === 1 ? trAs('판', '하나뿐인 판') : '판';
   const inTopTen = GAMES.filter((g) => rankOf(ranks, g) <= 10).length;
   return html`${bestRankTile(ranks)}
     ${tile(html`${inTopTen}<small>${trAs('개', '게임 개수')}</small>`, 'TOP 10 게임')}
-    ${tile(html`${fmtNum(plays)}<small>판</small>`, `이 기기에서 ${fmtDuration(time)}`)}`;
+    ${tile(html`${fmtNum(plays)}<small>${unit}</small>`, `이 기기에서 ${fmtDuration(time)}`)}`;
 }
 
 /** Of equal ranks, the game that comes first in the catalogue is named. */

@@ -1,4 +1,5 @@
 import { html, type Markup } from '../../base/html.ts';
+import { untilNewDay } from '../../i18n/new-day.ts';
 import type { Attendance } from '../../net/routes.ts';
 import { icon } from '../../ui/icons.ts';
 import { pointIcon } from '../../wallet/cosmetics.ts';
@@ -13,8 +14,10 @@ export function attendanceBox({ claimable, day, table }: Attendance): Markup {
       <small>${i + 1}일</small>${pointIcon(isBig ? 22 : 18)}<b>${amount}</b>${i < taken && html`<i>${icon('check')}</i>`}
     </li>`;
   };
+  const left = untilNewDay();
+  const next = left ? `다음 보상까지 ${left}` : '내일 또 만나요!';
   return html`<section class="attend card ${claimable && 'ready'}">
-    <header><b>출석 보상</b><small>${claimable ? `${day}일째 보상을 받을 수 있어요` : '내일 또 만나요!'}</small></header>
+    <header><b>출석 보상</b><small>${claimable ? `${day}일째 보상을 받을 수 있어요` : next}</small></header>
     <ul class="num">${table.map(cell)}</ul>
     ${claimable && html`<button type="button" class="btn primary wide" data-daily>보상 받기</button>`}
   </section>`;
