@@ -26,19 +26,6 @@ export function dropIfBacklogged(ws: WebSocket): void {
   if (ws.bufferedAmount > MAX_BACKLOG_BYTES) ws.terminate();
 }
 
-/** Returns a check that is true for a message over the limit: a bucket of `burst` messages that refills steadily. */
-export function rateLimit(perSecond: number, burst: number): () => boolean {
-  let allowance = burst;
-  let checkedAt = performance.now();
-  return () => {
-    const now = performance.now();
-    const seconds = Math.max(0, now - checkedAt) / 1000; // a test's fake clock starts again at 0
-    allowance = Math.min(burst, allowance + perSecond * seconds) - 1;
-    checkedAt = now;
-    return allowance < 0;
-  };
-}
-
 /** Returns null unless the frame holds a JSON object. */
 export function parseFrame(data: RawData): { readonly t?: unknown } | null {
   try {

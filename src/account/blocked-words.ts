@@ -1,6 +1,5 @@
-// The words that the filter for nicknames and chat blocks. Entries match anywhere in the text, and chat is
-// checked with its spaces removed. So an entry must not occur inside harmless words, or easily across two of them. One
-// exception: the commonest curse also blocks 시발점.
+// The words that the filter for nicknames and chat blocks. Entries match anywhere in the text, so an entry must not occur
+// inside harmless words. One exception: the commonest curse also blocks 시발점.
 export const WORDS_BY_KIND = {
   profanity: '씨발 시발 쒸발 쉬발 씌발 쓰발 씨팔 씹할 씨부랄 시부랄 씹새 존나 죤나 좆 좃같 좃까 지랄 옘병 썅',
   parents: '느금마 느개비 느그애미 니애미 니애비 니에미 니미럴 엠창 앰창 애미없',
@@ -11,4 +10,14 @@ export const WORDS_BY_KIND = {
   staff: '운영자 관리자 운영진 모라솔',
   english:
     'fuck bitch asshole bullshit shithead dickhead bastard wanker slut dildo blowjob pornhub nigger nigga faggot',
+} as const;
+
+/** More for chat, where "_" stands for the gap between two words. */
+export const CHAT_WORDS = {
+  profanity: '시_발놈 시_발년 시_발새 시_발럼 씨_발놈 씨_발년 씨_발새 존_나게 지_랄하',
+  parents: '_니_애미 _니애_미_ _니_애비 _니_에미 느금_마',
+  insults: '_병_신아 _병_신새 _개_새끼 개새_끼 _개_자식 미친_놈 미친_년 쌍_놈 쌍_년 씹_새끼 호로_새끼 후레_자식',
+  sexual: '_성_폭행 _조건_만남 원조_교제',
+  english:
+    '_shit ohshit holyshit _cunt _pussy_ whore piss dumbass jackass _ass_ _dick_ _dicks_ _cock_ _cocks_ _prick_ _twat_ f_uck fu_ck fuc_k bi_tch bit_ch_ nig_ga',
 } as const;

@@ -77,6 +77,18 @@ test('a guest who cannot be stored still has the cookie ended, once the server c
   expect(routes()).toEqual(['POST /logout', 'POST /logout']);
 });
 
+test('a sign-in that succeeds after the connection was lost is not ended by the logout that is still due', async () => {
+  keep({ guest: true, ck: 1 });
+  const app = await open('own origin', { authScreen: true });
+  answers['POST /login'] = () => {
+    throw new TypeError('no network');
+  };
+  await expect(app.signIn({ email: MINT.email, password: PASSWORD })).rejects.toThrow('연결');
+  expect((await signIn(app, MINT, { kind: 'web' }))?.id).toBe(MINT.id);
+  await settled();
+  expect(routes()).toEqual(['POST /login', 'POST /login']);
+});
+
 test('in a browser the next attempt waits, or the cookie of the one before would come last', async () => {
   const app = await open('own origin', { authScreen: true });
   const slow = late({ user: LIME, kind: 'web' });

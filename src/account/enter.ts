@@ -141,8 +141,8 @@ export function dropCookie(): void {
     if (hasStaleCookie()) storeGuest(false);
     logoutDue = false;
   };
-  const logout = Api.post('/logout', {}, { timeout: 1500, keepalive: true }).then(done, () => {});
-  cookieRequests = Promise.all([cookieRequests, logout]);
+  const logout = Api.post('/logout', {}, { keepalive: true }).then(done, () => {});
+  cookieRequests = cookieRequests.then(() => logout);
 }
 
 function hasStaleCookie(): boolean {
@@ -150,7 +150,8 @@ function hasStaleCookie(): boolean {
   return session.in === 'guest' ? session.cookie : session.in === 'nowhere' && logoutDue;
 }
 onAppEvent('qm:conn', ({ state }) => {
-  if (state === 'online') dropCookie();
+  // No user: the sign-in document, where the reply that reconnects may be a new login's. It would be ended at once.
+  if (state === 'online' && player.user) dropCookie();
 });
 
 export function becomeGuest(): User {

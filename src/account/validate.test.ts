@@ -32,7 +32,18 @@ test.each<[keyof typeof validate, string, string]>([
 
 test('bad words are found through what is put between their letters', () => {
   expect(['FUCK_you', 'f1u2c_k', '시1발'].map(badNick)).toEqual([true, true, true]);
-  expect(['F.u c*k!', '시 - 발', '병(신)'].map(badChat)).toEqual([true, true, true]);
+  const lines = [
+    'F.u c*k!',
+    '시 - 발ㅋㅋ',
+    '병(신)',
+    '아시1발',
+    '야 개 새 끼 야',
+    '개 새끼야',
+    '씨 발놈아',
+    'fuc king',
+    'ass hole',
+  ];
+  expect([...lines, 'oh...shit', 'd i c k'].filter((line) => !badChat(line))).toEqual([]);
 });
 
 test('harmless names and chat pass', () => {
@@ -55,6 +66,16 @@ test('harmless names and chat pass', () => {
     '보지 않아도 알아요',
     '야 동생아',
     '1조까지 했어',
+    '혹시 발목 아파?',
+    '7시 발 기차 탔어',
+    '주말에 한강 간다',
+    '물병 신발장에 있어',
+    'a bit cheap',
+    "who're you, he's hit a six",
+    'yes...hit it',
+    '여성 폭행 사건',
+    'got a SS rank',
+    'cocktail',
   ];
   expect(['', null, undefined, ...lines].filter(badChat)).toEqual([]);
 });

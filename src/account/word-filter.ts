@@ -1,19 +1,27 @@
 // The word filter for nicknames and chat, and the chat's quick phrases. Shared by client and server.
 
-import { WORDS_BY_KIND } from './blocked-words.ts';
+import { CHAT_WORDS, WORDS_BY_KIND } from './blocked-words.ts';
 
 const { staff, ...offensive } = WORDS_BY_KIND;
-const OFFENSIVE = Object.values(offensive).flatMap((words) => words.split(' '));
-/** Staff words are banned in nicknames, against impersonation, but allowed in chat. */
-const WORDS = [...OFFENSIVE, ...staff.split(' ')];
 
-const containsAny = (text: string, words: readonly string[]): boolean => words.some((word) => text.includes(word));
+const containsAny = (text: string, kinds: Readonly<Record<string, string>>): boolean =>
+  Object.values(kinds).some((words) => words.split(' ').some((word) => text.includes(word)));
 
 export const badNick = (text?: string | null): boolean =>
-  containsAny((text ?? '').toLowerCase().replace(/[_\d]/g, ''), WORDS);
+  containsAny((text ?? '').toLowerCase().replace(/[_\d]/g, ''), WORDS_BY_KIND);
 
-export const badChat = (text?: string | null): boolean =>
-  containsAny((text ?? '').toLowerCase().replace(/[\s_\d.,!?~*·…'"()[\]{}<>/\\|+=^%$#&;:-]/g, ''), OFFENSIVE);
+/** Staff words are banned in nicknames, against impersonation, but allowed in chat. */
+export function badChat(text?: string | null): boolean {
+  const words = separated(text ?? '');
+  return containsAny(words, offensive) || containsAny(words, CHAT_WORDS);
+}
+
+/** Returns the words with "_" before, between and after them. Letters written one by one are joined to a word. */
+const separated = (text: string): string =>
+  `_${text.toLowerCase().replace(/[_.,!?~*·…"()[\]{}<>/\\|+=^%$#&;:-]/g, '')}_`
+    .replace(/[^a-z\d가-힣]+/g, '_')
+    .replace(/(?<=_[^_])_(?=[^_]_)/g, '')
+    .replace(/\d/g, ''); // only now: the 시 in "7시 발 기차" is not written by itself
 
 /** Quick phrases are sent by index, so add new ones only at the end. */
 export const CHAT_QUICK: readonly string[] = [

@@ -29,7 +29,8 @@ interface AppEvents {
   'qm:outbox': undefined;
   /** An app link was opened. */
   'qm:openurl': string;
-  'qm:chat': ChatLine | ChatRefusal;
+  /** "closed": the connection was lost, and with it every line that has no answer yet. */
+  'qm:chat': ChatLine | ChatRefusal | { readonly t: 'closed' };
   /** The page is about to reload in another language. */
   'qm:lang': undefined;
   /** The bottom sheet has finished closing. */

@@ -66,6 +66,17 @@ test('the time-out covers the whole response', async () => {
 });
 
 test.each([
+  [6000, 'online'],
+  [undefined, 'server'],
+])('no response within %s ms leaves the state at "%s"', async (timeout, state) => {
+  fetched.mockImplementationOnce((_, init) => new Promise((_, fail) => init?.signal?.addEventListener('abort', fail)));
+  const failure = expect(Api.get('/meta', {}, { timeout })).rejects.toMatchObject({ message: NO_ANSWER });
+  await vi.advanceTimersByTimeAsync(9000);
+  await failure;
+  expect(Conn.state).toBe(state);
+});
+
+test.each([
   ['with the current token ends the login', 'a', {}, 1],
   ['by cookie ends the login', null, {}, 1],
   ["with an earlier account's token does not", 'b', { tok: 'a' }, 0],

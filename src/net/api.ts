@@ -30,6 +30,8 @@ export class ApiError extends Error {
   }
 }
 
+const TIMEOUT_MS = 9000;
+
 export interface CallOptions {
   /** In milliseconds, for the whole response including its body. */
   readonly timeout?: number;
@@ -73,7 +75,7 @@ export const Api = {
   post: <P extends PathOf<'POST'>>(path: P, ...args: Args<`POST ${P}`>) => Api.call(`POST ${path}`, ...args),
 
   async call<R extends Route>(route: R, ...[send = {}, options = {}]: Args<R>): Promise<Reply<R> | null> {
-    const { timeout = 9000, auth = true, tok = token, keepalive } = options;
+    const { timeout = TIMEOUT_MS, auth = true, tok = token, keepalive } = options;
     const sentEpoch = epoch;
     const sent = auth ? tok : null;
     const [method, path] = route.split(' ');
@@ -81,14 +83,15 @@ export const Api = {
     const abort = new AbortController();
     const timer = setTimeout(() => abort.abort(), timeout);
     try {
-      const response = await fetchResponse(API.base + path + (get ? query(send) : ''), {
+      const request: RequestInit = {
         method,
         headers: headers(sent, !get),
         body: get ? undefined : JSON.stringify(send),
         cache: 'no-store',
         keepalive,
         signal: abort.signal,
-      });
+      };
+      const response = await fetchResponse(API.base + path + (get ? query(send) : ''), request, timeout);
       const body = parseJson(await readBody(response));
       if (response.ok) return body as Reply<R> | null;
       // A late 401 for an earlier login must not end the current one.
@@ -113,9 +116,10 @@ function headers(login: string | null, json: boolean): Record<string, string> {
   };
 }
 
-async function fetchResponse(url: string, request: RequestInit): Promise<Response> {
+async function fetchResponse(url: string, request: RequestInit, timeout: number): Promise<Response> {
   const response = await fetch(url, request).catch(() => {
-    Conn.fail();
+    // A request that was given less time than usual says nothing about the server: the line may only be slow.
+    if (!request.signal?.aborted || timeout >= TIMEOUT_MS) Conn.fail();
     throw new ApiError('서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요.', 'offline');
   });
   // A 503 means that the server is up but briefly busy.

@@ -109,6 +109,7 @@ function ping(): void {
 
 function lose(): void {
   drop();
+  emit('qm:chat', { t: 'closed' });
   handler?.({ t: 'closed' });
 }
 

@@ -12,7 +12,9 @@ const at = (selector: string) => $(selector) as HTMLElement;
 const says = (nick: string, x: string, me = false) => emit('qm:chat', { t: 'chat', nick, x, me });
 const lines = () => $$('.chat-log p').map((line) => line.textContent);
 
+const isReady = vi.spyOn(Net, 'ready', 'get');
 beforeEach(() => {
+  isReady.mockReturnValue(true);
   Chat.show(false);
   Chat.show(true);
 });
@@ -76,4 +78,33 @@ test('a panel that was dragged down moves up while the on-screen keyboard makes 
     return panel.style.top;
   });
   expect(tops).toEqual(['500px', '194px', '500px']);
+});
+
+test('an undelivered text returns to the field, unless the next one is being written there', () => {
+  const field = at('.chat form input') as HTMLInputElement;
+  const send = (text: string) => {
+    field.value = text;
+    at('.chat form').dispatchEvent(new Event('submit', { bubbles: true, cancelable: true }));
+  };
+  const refuse = () => emit('qm:chat', { t: 'chatno', m: '너무 빨라요' });
+  send('unanswered');
+  send('하나');
+  send('둘');
+  at('[data-q="0"]').click();
+  says('나', '하나', true);
+  refuse();
+  expect(field.value).toBe('둘');
+  field.value = '';
+  refuse();
+  expect(field.value).toBe('');
+  send('셋');
+  field.value = '넷';
+  refuse();
+  expect(field.value).toBe('넷');
+  send('다섯');
+  emit('qm:chat', { t: 'closed' });
+  expect(field.value).toBe('다섯');
+  isReady.mockReturnValue(false);
+  send('여섯');
+  expect(field.value).toBe('여섯');
 });

@@ -22,6 +22,8 @@ let on = false;
 let muted = storage.read<unknown>(MUTED_KEY, 0) === 1;
 let unread = 0;
 let hideTimer = 0;
+/** The texts sent that the server has neither relayed nor refused yet, oldest first. A quick phrase counts as ''. */
+let unanswered: string[] = [];
 /** Set while the panel is open: releases the back handler and restores the focus. */
 let releasePanel: (() => void) | null = null;
 let built: ReturnType<typeof build> | undefined;
@@ -32,12 +34,14 @@ export const Chat = {
   show(wanted: boolean): void {
     if (wanted === on) return;
     on = wanted;
-    const { overlay, log } = parts();
+    const { overlay, log, field } = parts();
     overlay.hidden = !on;
     if (on) placeButton();
     else {
       closePanel();
       log.replaceChildren();
+      field.value = '';
+      unanswered = [];
       countUnread(0);
       hidePopup();
     }
@@ -46,9 +50,20 @@ export const Chat = {
 
 onAppEvent('qm:chat', (msg) => {
   if (!on) return;
-  if (msg.t === 'chatno') return popup(html`<b class="chat-no">${msg.m}</b>`);
+  const { field, log } = parts();
+  if (msg.t === 'closed') {
+    field.value ||= unanswered.find(Boolean) ?? '';
+    unanswered = [];
+    return;
+  }
+  if (msg.t === 'chatno') {
+    const refused = unanswered.shift() ?? '';
+    field.value ||= refused;
+    return popup(html`<b class="chat-no">${msg.m}</b>`);
+  }
   if (muted && !msg.me) return;
-  const { log } = parts();
+  // What was sent before this line, and not answered before it, will not be answered.
+  if (msg.me) unanswered.splice(0, unanswered.indexOf(msg.x ?? '') + 1);
   const line = document.createElement('p');
   put(line, lineOf(msg));
   log.append(line);
@@ -201,8 +216,7 @@ function build() {
     if (bubble.classList.contains('show')) placePopup();
     if (releasePanel) fitPanel(); // the on-screen keyboard makes the window lower
   });
-  listen(panel);
-  return { overlay, button, badge, bubble, panel, log };
+  return { overlay, button, badge, bubble, panel, log, field: listen(panel) };
 }
 
 /** Undocks the panel. It may get narrower, so it is moved to stay under the pointer. */
@@ -212,7 +226,8 @@ function float(panel: HTMLElement, pointer: Spot): void {
   place(panel, { x: Math.max(left, pointer.x - panel.offsetWidth + 48), y: top });
 }
 
-function listen(panel: HTMLElement): void {
+/** Returns the text field. */
+function listen(panel: HTMLElement): HTMLInputElement {
   const [mute, field] = $$<HTMLInputElement>('input', panel);
   mute.addEventListener('change', () => {
     muted = mute.checked;
@@ -220,15 +235,17 @@ function listen(panel: HTMLElement): void {
   });
   panel.addEventListener('click', (e) => {
     const quick = pressed(e, 'data-q');
-    if (!quick) return;
+    if (!quick || !Net.ready) return;
     sfx.tap();
     Net.chat({ q: Number(quick.value) });
+    unanswered.push('');
   });
   panel.addEventListener('submit', (e) => {
     e.preventDefault();
     const text = field.value.trim();
-    if (!text) return;
+    if (!text || !Net.ready) return;
     Net.chat({ x: text });
+    unanswered.push(text);
     field.value = '';
   });
   // What is typed here must not move anything on the board.
@@ -238,4 +255,5 @@ function listen(panel: HTMLElement): void {
   panel.addEventListener('keydown', (e) => {
     if (e.key === 'Escape' && !e.isComposing && !e.repeat) closePanel();
   });
+  return field;
 }

@@ -71,7 +71,7 @@ const leave = (): void => beacon({ sid, bye: true });
 function sendPing(ping: PresencePing): void {
   lastBeat = Date.now();
   // The next beat makes up for one that failed, or home does when it is drawn because the server is back.
-  Api.post('/presence', ping, { timeout: 6000 }).then(
+  Api.post('/presence', ping).then(
     (reply) => setCount(reply?.online),
     () => {
       lastBeat = 0;

@@ -16,14 +16,19 @@ beforeEach(async () => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test('a line reaches both players, at most one a second', async () => {
-  ann.send({ t: 'chat', q: 2 }, { t: 'chat', x: ' 좋아요 ' });
+test('a line reaches both players: one a second, and three at once after a stall', async () => {
+  const line = { t: 'chat', x: ' 좋아요 ' } as const;
+  ann.send({ t: 'chat', q: 2 }, line, line, line, line);
   expect(await ben.next()).toEqual({ t: 'chat', nick: '친구', q: 2 });
-  expect(await ann.next()).toEqual({ t: 'chat', nick: '친구', me: true, q: 2 });
-  expect(await ann.next()).toEqual({ t: 'chatno', m: '너무 빨라요. 잠깐 뒤에 보내 주세요' });
-  vi.advanceTimersByTime(1000);
-  ann.send({ t: 'chat', x: ' 좋아요 ' });
   expect(await ben.next()).toEqual({ t: 'chat', nick: '친구', x: '좋아요' });
+  expect(await ann.next()).toEqual({ t: 'chat', nick: '친구', me: true, q: 2 });
+  await ann.next();
+  await ann.next();
+  for (let refused = 0; refused < 2; refused++)
+    expect(await ann.next()).toEqual({ t: 'chatno', m: '너무 빨라요. 잠깐 뒤에 보내 주세요' });
+  vi.advanceTimersByTime(1000);
+  ann.send(line);
+  expect(await ann.next()).toMatchObject({ me: true });
 });
 
 test.each([

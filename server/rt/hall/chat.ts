@@ -1,10 +1,13 @@
 import { badChat } from '../../../src/account/word-filter.ts';
 import type { ChatLine } from '../../../src/base/terms.ts';
+import { rateLimit } from '../../base/rate-limit.ts';
 import type { Player } from './player.ts';
 
-const MIN_GAP_MS = 1000;
+const LINES_PER_SECOND = 1;
+/** A stalled connection delivers at once what was written over several seconds. */
+const MAX_BURST = 3;
 const LINK = /https?:|www\.|\S@\S|\.(com|net|org|kr|io|me|gg|xyz|app|link)\b/i;
-const lastLineAt = new WeakMap<Player, number>();
+const limits = new WeakMap<Player, () => boolean>();
 
 /** Relays a line to `people`, the sender included, or tells the sender why it is refused. */
 export function chat(
@@ -14,13 +17,13 @@ export function chat(
   nick = from.nick,
 ): void {
   if (!people.length || (q === undefined && x === undefined)) return;
-  const now = performance.now();
-  const m = now - (lastLineAt.get(from) ?? Number.NEGATIVE_INFINITY) < MIN_GAP_MS ? TOO_FAST : refusalOf(x);
+  const isTooFast = limits.get(from) ?? rateLimit(LINES_PER_SECOND, MAX_BURST);
+  limits.set(from, isTooFast);
+  const m = refusalOf(x) ?? (isTooFast() ? TOO_FAST : null);
   if (m) {
     from.send({ t: 'chatno', m });
     return;
   }
-  lastLineAt.set(from, now);
   const line = q === undefined ? { x } : { q };
   for (const player of people) player?.send({ t: 'chat', nick, ...(player === from && { me: true }), ...line });
 }

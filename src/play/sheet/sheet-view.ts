@@ -91,7 +91,7 @@ export const gameSheet = (choice: Choice): Markup => {
     </div>
     ${records(choice)}
     <footer class="gs-start">
-      ${offlineNote(g)}
+      <div data-offline>${offlineNote(g)}</div>
       <button type="button" class="btn go" data-start>${icon('play')}${say('start', choice)}</button>
     </footer>`;
 };

@@ -7,6 +7,7 @@ import { storage } from '../../base/store.ts';
 import { patch } from '../../base/util.ts';
 import { byId, isVersus } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { Conn } from '../../net/conn.ts';
 import type { BoardReply } from '../../net/routes.ts';
 import { setUpdateGuard } from '../../offline/pwa.ts';
 import { Rank } from '../../ranking/rank.ts';
@@ -149,6 +150,18 @@ test('a board that arrives for a level chosen before is dropped', async () => {
   await settle();
   expect(at('[data-board]').textContent).toContain('나중');
   expect(board.mock.calls.map(([, , level]) => level)).toEqual(['normal', 'hard']);
+});
+
+test('the offline note follows the connection', () => {
+  const note = () => at('.off-note')?.textContent;
+  Object.assign(byId('slide') ?? {}, { init() {} });
+  Conn.fail();
+  openGame('slide');
+  expect(note()).toContain('오프라인');
+  Conn.ok();
+  expect(note()).toBeUndefined();
+  Conn.fail();
+  expect(note()).toContain('오프라인');
 });
 
 type Stored = Readonly<Record<string, unknown>>;

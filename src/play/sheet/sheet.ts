@@ -1,6 +1,7 @@
 import { Auth } from '../../account/auth.ts';
 import { Stats } from '../../account/stats.ts';
 import { $, $$, host, pressed, put } from '../../base/dom.ts';
+import { onAppEvent } from '../../base/events.ts';
 import { haptic } from '../../base/native.ts';
 import { clearGameUrl, showGameUrl } from '../../base/route.ts';
 import type { Level } from '../../base/terms.ts';
@@ -15,7 +16,7 @@ import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
 import { markSeg } from '../../ui/seg.ts';
 import { sheet } from '../../ui/sheet.ts';
-import { lobbyClose, lobbyOpen } from '../online/lobby.ts';
+import { lobbyClose, lobbyOpen, offlineNote } from '../online/lobby.ts';
 import { joinRoom, makeRoom } from '../online/room.ts';
 import { stakeNote } from '../online/stake.ts';
 import { settled } from '../round/abandoned.ts';
@@ -70,9 +71,14 @@ function show(choice: Choice): void {
   const el = sheet.open(gameSheet(choice), {
     style: colorVars(g),
     onClose() {
+      unfollow();
       lobbyClose();
       if (!state.inPlay) clearGameUrl(g.id);
     },
+  });
+  const unfollow = onAppEvent('qm:conn', () => {
+    const note = $('[data-offline]', el);
+    if (note) put(note, offlineNote(g) ?? '');
   });
   el.classList.add('game-sheet');
   showGameUrl(g.id);

@@ -1,9 +1,13 @@
+import { memberLogin } from '../../account/ask.ts';
 import { Auth, AuthError } from '../../account/auth.ts';
+import { host } from '../../base/dom.ts';
 import { emit } from '../../base/events.ts';
 import { html } from '../../base/html.ts';
+import { sleep } from '../../base/util.ts';
 import { showLogin } from '../../signin/gate.ts';
 import { dialog } from '../../ui/dialog.ts';
-import { toast } from '../../ui/toast.ts';
+import { lastingToast, toast } from '../../ui/toast.ts';
+import { Wallet } from '../../wallet/wallet.ts';
 
 // The account dialogs of the settings tab. A request runs while its dialog is open, so an error shows there and the
 // player can retry. The success toast does not wait for the dialog, which may have been cancelled meanwhile.
@@ -118,16 +122,44 @@ export async function logoutAll(): Promise<void> {
   }));
 }
 
+/** Logging out waits at most this long for the garden's upload. */
+const UPLOAD_WAIT_MS = 1500;
+
 export async function logout(): Promise<void> {
+  const login = memberLogin();
+  const upload = login && Promise.race([Wallet.saveGarden(login.uid, login.tok), sleep(UPLOAD_WAIT_MS)]);
   const yes = await dialog({
     title: '로그아웃할까요?',
-    body: '랭킹, 포인트, 정원은 계정에 그대로 남아 있어요.',
+    body: isGardenSaved()
+      ? '랭킹, 포인트, 정원은 계정에 그대로 남아 있어요.'
+      : '랭킹과 포인트는 계정에 그대로 남아 있어요.',
     ok: '로그아웃',
   });
   if (!yes) return;
+  if (!isGardenSaved()) await waitFor(upload);
+  if (!isGardenSaved() && !(await confirmUnsaved())) return;
   Auth.signOut();
   toast('로그아웃했어요.');
 }
+
+/** Blocks the app meanwhile: a round begun now would end with the login. */
+async function waitFor(upload: Promise<unknown> | null): Promise<void> {
+  const app = host('app');
+  const hideToast = lastingToast('정원을 서버에 저장하는 중…');
+  app.inert = true;
+  await upload;
+  app.inert = false;
+  hideToast();
+}
+
+const isGardenSaved = (): boolean => Wallet.gardenRev !== null || Wallet.gardenState() === 'waiting';
+
+const confirmUnsaved = (): Promise<boolean> =>
+  dialog({
+    title: '그래도 로그아웃할까요?',
+    body: '바꾼 정원은 아직 이 기기에만 있어요. 여기서 다시 로그인하면 저장할 수 있어요.',
+    ok: '로그아웃',
+  });
 
 export async function deleteAccount(): Promise<void> {
   const yes = await dialog({
