@@ -108,6 +108,7 @@ for (const way of ['its number and password', 'a link', "a link pasted over the 
     const code = label.slice(1, 5);
 
     const link = `/play/tictactoe#room=${code}&pw=2580`;
+    if (way === 'a link') await host.page.reload(); // as a phone does that discarded the page while its owner sent the link
     const friend = await arrive(browser, way === 'a link' ? link : '/play/tictactoe');
     if (way.includes('pasted')) {
       await heading(friend, '틱택토');
@@ -143,7 +144,9 @@ test('a splash battle runs on both screens, and survives a reload', async ({ bro
   await friend.page.getByRole('heading', { name: '방장이 시작하기를 기다려요' }).waitFor();
   await button(host, '시작하기').tap();
   for (const player of [host, friend]) await isIn(player);
-  await friend.reload();
+  await host.reload();
+  await host.page.goBack(); // before any touch of the new page
+  await button(host, '계속하기').tap();
   // The clock moves only with the server's snapshots.
   for (const { page } of [host, friend]) await expect(page.getByText(/^2:[0-2]\d$/)).toBeVisible({ timeout: 15_000 });
 });

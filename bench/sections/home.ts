@@ -9,7 +9,8 @@ const VISITS = 5;
 
 function startScriptKb(): number {
   const scripts = readFileSync('dist/index.html', 'utf8').matchAll(/(?:src|href)="\/(assets\/[^"]+\.js)"/g);
-  return [...scripts].reduce((sum, [, file]) => sum + gzipSync(readFileSync(`dist/${file}`)).length, 0) / 1000;
+  const files = new Set([...scripts].map(([, file]) => file)); // some are both run and preloaded
+  return [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`dist/${file}`)).length, 0) / 1000;
 }
 
 async function visits<T>(visit: (page: Page) => Promise<T>): Promise<T[]> {

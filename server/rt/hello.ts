@@ -18,6 +18,7 @@ const HELLO: Fields<Omit<Extract<ClientMessage, { t: 'hello' }>, 't'>> = {
   cos: v.partial(cosmetics),
   tok: v.optional(text),
   rk: v.optional(text),
+  page: v.optional(text),
 };
 
 /** Who opened a socket. `rk` is the key of a match to rejoin. */
@@ -25,19 +26,20 @@ interface Hello extends Person {
   readonly account: string | null;
   readonly session: string | null;
   readonly rk?: string;
+  readonly page?: string;
 }
 
 /** Reads a socket's first message. Returns the sender's identity, or the text of a refusal. */
 export function readHello(db: Db, headers: IncomingHttpHeaders, message: unknown, now: number): Hello | string {
   const hello = parseFields(HELLO, message);
   if (!hello) return TEXT.version;
-  const { tok, rk } = hello;
+  const { tok, rk, page } = hello;
   const { account = null, id: session = null } = sessionOf(db, headers, now, tok) ?? {};
   if (tok && !account) return TEXT.login;
 
   const { avatar, frame, name } = worn(hello.cos, account ? ownedBy(db, account) : {});
   const cos = { avatar, frame, name };
-  return { account, session, nick: nickOf(db, account, hello.nick) ?? '익명', cos, rk };
+  return { account, session, nick: nickOf(db, account, hello.nick) ?? '익명', cos, rk, page };
 }
 
 /** A member's nickname is the stored one. A guest's is the one sent, if it is the usual one or a valid one. */

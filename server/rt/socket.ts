@@ -92,6 +92,16 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
       ws.send(JSON.stringify(reply));
       dropIfBacklogged(ws);
     }
+    let pings = 0;
+    let answered = 0;
+    ws.on('pong', (data) => {
+      answered = Math.max(answered, Number(data)); // the heartbeat's pings are empty and count as 0
+    });
+    function receipt(): () => boolean {
+      const ping = ++pings;
+      ws.ping(String(ping));
+      return () => answered >= ping;
+    }
     function close(): void {
       ws.close();
       remove(player);
@@ -104,13 +114,14 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
     }
     const { rk, ...identity } = hello;
     const address = clientAddress(req.socket.remoteAddress ?? '', req.headers, settings.trustProxy);
-    const player: Player = { ...identity, address, watching: null, activity: null, send, close };
+    const player: Player = { ...identity, address, watching: null, activity: null, send, receipt, close };
     players.add(player);
     ws.on('close', () => remove(player));
 
     if (player.account) sendBalance(player.account);
     else send({ t: 'me', login: false });
     if (rk && !hall.rejoinKeys.use(rk, player)) send({ t: 'resume-fail' });
+    closeOlderOf(player);
     if (player.account) closeSurplus(player.account);
     return player;
   }
@@ -119,6 +130,13 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
     if (players.delete(player)) guarded(() => player.activity?.drop(player));
   }
   const playersOf = (account: string) => [...players].filter((player) => player.account === account);
+
+  /** A page has one socket. When it opens another, the line of the old one is dead, even if that is not noticed yet. */
+  function closeOlderOf(player: Player): void {
+    if (!player.page) return;
+    const older = [...players].filter((other) => other.page === player.page && other !== player);
+    for (const other of older) if (!other.activity?.keepsSocket) other.close();
+  }
 
   /** Prefers the oldest idle socket, so that one tab too many does not cost a match. */
   function closeSurplus(account: string): void {

@@ -21,6 +21,8 @@ export interface Identity {
   readonly nick?: string;
   /** A member's session token. */
   readonly tok?: string;
+  /** The page that the bot stands for. Its next socket replaces the last. */
+  readonly page?: string;
 }
 /** A valid body for POST /signup. */
 export const signupForm = (nick: string) => ({
@@ -98,7 +100,8 @@ export async function connectBot(
     }
   }
 
-  send({ t: 'hello', v: PROTOCOL, build: APP_BUILD, nick: who.nick ?? '친구', cos: {}, tok: who.tok, rk: match.rk });
+  const { nick = '친구', tok, page } = who;
+  send({ t: 'hello', v: PROTOCOL, build: APP_BUILD, nick, cos: {}, tok, page, rk: match.rk });
   const reply = await waitFor('me', 'err');
   if (reply?.t === 'err') throw new Error(reply.m);
   return {
@@ -106,6 +109,11 @@ export async function connectBot(
     next,
     waitFor,
     play,
+    /** Resolves once the server has read all that this bot has sent, its answers to the server's pings included. */
+    async settle(): Promise<void> {
+      ws.ping();
+      await once(ws, 'pong');
+    },
     /** Drops the connection without a close frame. */
     async drop(): Promise<void> {
       ws.terminate();

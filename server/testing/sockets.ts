@@ -12,6 +12,7 @@ export async function matchedBots(
   const bots = await Promise.all(people.map((who) => connectBot(url, who)));
   for (const one of bots) one.send({ t: 'queue', game: 'tictactoe', stake: 0, opt: {}, ...terms });
   const starts = await Promise.all(bots.map((one) => one.waitFor('start')));
+  await Promise.all(bots.map((one) => one.settle()));
   return starts[0].you === 0 ? bots : bots.reverse();
 }
 

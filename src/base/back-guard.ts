@@ -23,6 +23,7 @@ export function guardBack(taken: () => boolean): void {
   };
   addEventListener('pointerup', arm, true); // a touch is a gesture only when the finger lifts
   addEventListener('keydown', arm, true);
+  if (history.state?.qmBack === GUARD) arm(); // a reloaded page may have a round or a room open again before any gesture
 
   const ask = () => {
     state = 'armed';

@@ -62,7 +62,14 @@ test('concurrent connects share one socket and one hello', async () => {
   await Promise.all([...both, Net.connect(me)]);
   await vi.advanceTimersByTimeAsync(4000);
   expect(FakeSocket.all).toHaveLength(1);
-  expect(newest().sent[0]).toEqual({ t: 'hello', v: 2, build: APP_BUILD, tok: 'mine', ...me });
+  expect(newest().sent[0]).toEqual({
+    t: 'hello',
+    v: 2,
+    build: APP_BUILD,
+    page: expect.any(String),
+    tok: 'mine',
+    ...me,
+  });
   expect(newest().sent.map((msg) => msg.t)).toEqual(['hello', 'ping', 'ping', 'ping']);
 });
 

@@ -4,6 +4,7 @@ import { SecureScreen } from '../base/secure-screen.ts';
 import { parseJson } from '../base/util.ts';
 import { Api } from './api.ts';
 import { Conn } from './conn.ts';
+import { randomId } from './ids.ts';
 import type { ClientMessage, NetMessage, Person, ServerMessage } from './wire.ts';
 
 type Balance = Extract<ServerMessage, { t: 'me' }>;
@@ -16,6 +17,9 @@ const OPEN_TIMEOUT_MS = 7000;
 const PING_INTERVAL_MS = 2000;
 /** After this many unanswered pings the socket counts as lost: one that has no network can stay open for minutes. */
 const MAX_UNANSWERED = 5;
+
+/** Identifies this run of the page to the server. A copy of the tab gets another one. */
+const PAGE = randomId('p');
 
 let socket: WebSocket | null = null;
 let opening: Promise<void> | null = null;
@@ -93,7 +97,8 @@ function opened(ws: WebSocket, { nick, cos, rk }: Hello): Promise<void> {
       Conn.ok();
       helloToken = Api.token;
       // JSON leaves out what is undefined.
-      Net.send({ t: 'hello', v: RT.version, build: APP_BUILD, nick, cos, tok: helloToken ?? undefined, rk });
+      const login = { tok: helloToken ?? undefined, rk };
+      Net.send({ t: 'hello', v: RT.version, build: APP_BUILD, page: PAGE, nick, cos, ...login });
       pings = 0;
       ping();
       pinging = setInterval(ping, PING_INTERVAL_MS);

@@ -24,8 +24,8 @@ export type Stake = 0 | 10 | 50 | 100 | 300;
 // ── from the client ──────────────────────────────────────────────────────────────────────────────────────────────────
 
 export type ClientMessage =
-  /** First frame of every socket. `rk` rejoins a dropped match. */
-  | { t: 'hello'; v: number; build: number; nick: string; cos: Cosmetics; tok?: string; rk?: string }
+  /** First frame of every socket. `rk` rejoins a dropped match. The server closes an older socket of the same `page`. */
+  | { t: 'hello'; v: number; build: number; nick: string; cos: Cosmetics; tok?: string; rk?: string; page?: string }
   | { t: 'ping'; c: number }
   | { t: 'chat'; q?: number; x?: string }
   // lobby and matching

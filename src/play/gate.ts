@@ -5,7 +5,7 @@ import { dailyToday } from '../catalogue/daily.ts';
 import { loadGame } from '../catalogue/load.ts';
 import { type Demand, dropDemand } from '../offline/demand.ts';
 import { Daily } from '../ranking/daily.ts';
-import { keptMatch } from './session/kept-match.ts';
+import { kept } from './session/kept-match.ts';
 import { FOR_MATCH, gameAddress, whenLoaded } from './session/loading.ts';
 import type { OpenOptions } from './session/state.ts';
 
@@ -51,9 +51,14 @@ export const openRoomLink = (link: RoomLink, options?: Demand): Promise<void> =>
   request(link.game, { address: roomAddress(link), outlivesTab: true, ...options }, (s) => s.openRoomLink(link));
 /** Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. */
 export function reopenMatch(): boolean {
-  const match = keptMatch();
+  const { match } = kept();
   if (match) void request(null, FOR_MATCH, (s) => s.reopen(match));
-  return match !== null;
+  return Boolean(match);
+}
+/** Reopens the room in which the player waited in this tab when its page closed or reloaded. */
+export function reopenRoom(options: Demand): void {
+  const { room } = kept();
+  if (room) void request(room.game, { outlivesTab: true, ...options }, (s) => s.reopenRoom(room));
 }
 export const preloadPlay = (): void => void load().catch(() => {});
 export const playing = (): boolean => screen?.playing() ?? false;

@@ -6,7 +6,7 @@ import { mountEngine } from '../engine/round.ts';
 import { tr, trAs } from '../i18n/lang.ts';
 import { setPuzzleRecords, setPuzzleWorker } from '../kits/puzzle/records.ts';
 import { puzzleRecords } from '../ranking/puzzle-records.ts';
-import { keepMatches, reconnect } from './online/rejoin.ts';
+import { keepPlace, reconnect } from './online/rejoin.ts';
 import { showResult } from './result/result.ts';
 import { back, hintEdge, watchPage } from './round/interrupt.ts';
 import { hideMenu } from './round/menu.ts';
@@ -18,7 +18,7 @@ import { openGame, startByEnter } from './sheet/sheet.ts';
 
 // The play screen's entry: exports what `gate.ts` calls, and wires the engine and the screen's parts together.
 
-export { openRoomLink } from './online/lobby.ts';
+export { openRoomLink, reopenRoom } from './online/lobby.ts';
 export { reopen } from './online/rejoin.ts';
 export { settleAbandoned } from './round/abandoned.ts';
 export { abortPlay, setOnExit } from './round/round.ts';
@@ -49,5 +49,5 @@ host('btnPause').addEventListener('click', pause);
 host('btnPause').setAttribute('aria-label', trAs('일시정지', '게임 일시정지'));
 host('sheetBody').addEventListener('keydown', startByEnter);
 watchPage();
-keepMatches();
+keepPlace();
 watchDrawOffers();

@@ -9,7 +9,7 @@ import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } f
 import { byId } from '../catalogue/index.ts';
 import { close3D } from '../garden/gate.ts';
 import type { Demand } from '../offline/demand.ts';
-import { openDaily, openGame, openRoomLink, reopenMatch } from '../play/gate.ts';
+import { openDaily, openGame, openRoomLink, reopenMatch, reopenRoom } from '../play/gate.ts';
 import { hideAuth } from '../signin/gate.ts';
 import { INVITE_MARK, inviteFrom, inviteUrl } from '../social/invite-link.ts';
 import { showInviteWhenSafe } from './notify.ts';
@@ -118,7 +118,10 @@ export function actOnAddress(): void {
   if (challenge) remember(location.href);
   const auto = new URLSearchParams(location.search).get('go') === '1' || Boolean(challenge);
   const room = hashRoom();
-  if (!id) return;
+  if (!id) {
+    reopenRoom(AT_START);
+    return;
+  }
   if (Auth.user && id === 'daily') void openDaily(AT_START);
   else if (Auth.user && byId(id))
     void (room ? openRoomLink(room, AT_START) : openGame(id, { auto, challenge }, AT_START));

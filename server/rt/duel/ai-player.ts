@@ -45,6 +45,7 @@ export function aiPlayer({ settings, threads }: Hall, game: string, lv: Level, o
     watching: null,
     activity: null,
     send: receive,
+    receipt: () => () => true,
     close() {},
   };
   return player;

@@ -15,6 +15,8 @@ import { turnMatch } from './turns.ts';
 
 /** A cancel this soon after the start crossed the start message: the match is void, not lost. */
 const CANCEL_GRACE_MS = 3000;
+/** The verdict on a match that began on a dead line. */
+const UNSEEN: Verdict = { winner: null, why: 'left', void: true };
 
 export const canDuel = (game: string): boolean => Object.hasOwn(TURN, game) || Object.hasOwn(REALTIME, game);
 
@@ -39,6 +41,9 @@ export function duel(
   /** Each seat's `end` message, kept for a player who rejoins late. Null while the match runs. */
   let ends: readonly MatchEnd[] | null = null;
   let rematchAskedBy: Seat | null = null;
+  /** By seat: whether the start has reached the player. */
+  const isStartReceived = SEATS.map(() => (): boolean => false);
+  const hasSeen = (seat: Seat) => match.moved(seat) || isStartReceived[seat]();
 
   const seatOf = (player: Player): Seat => (seated[0] === player ? 0 : 1);
   const send = (seat: Seat, message: ServerMessage) => seated[seat]?.send(message);
@@ -46,8 +51,9 @@ export function duel(
     for (const account of accounts) if (account) hall.sendBalance(account);
   };
 
-  function end(verdict: Verdict): void {
+  function end(given: Verdict): void {
     if (ends) return;
+    const verdict = given.void || SEATS.every(hasSeen) ? given : UNSEEN;
     time.stopAll();
     ended.abort();
     const { winner, why } = verdict;
@@ -93,6 +99,7 @@ export function duel(
       return sendBalances();
     }
     takeSeat(seat, player);
+    isStartReceived[seat] = () => true; // it brought the key
     match.rejoin?.(seat);
   });
   function takeSeat(seat: Seat, player: Player): void {
@@ -107,6 +114,7 @@ export function duel(
   const sendStart = (seat: Seat) => {
     const opp = personOf(players[other(seat)]);
     send(seat, { t: 'start', game, you: seat, opp, stake, opt, ...match.start(seat) });
+    isStartReceived[seat] = seated[seat]?.receipt() ?? isStartReceived[seat];
   };
   /** For a host who reclaims the room: the match began after the loss of the socket, but before it was noticed. */
   const lateStarts = SEATS.map((seat) => (player: Player) => {
@@ -117,6 +125,10 @@ export function duel(
   });
 
   const activity: Activity = {
+    /** If the lines of both players fail together, both must be noticed together. */
+    get keepsSocket() {
+      return !ends && SEATS.every(hasSeen);
+    },
     receive(player, message) {
       const seat = seatOf(player);
       if (message.t === 'chat') chat(player, message, ai ? [] : seated);
@@ -135,7 +147,8 @@ export function duel(
       const seat = seatOf(player);
       seated[seat] = null;
       if (ends) part(seat);
-      else match.drop(seat);
+      else if (hasSeen(seat) || roomKeys[seat]) match.drop(seat);
+      else end(UNSEEN); // without a key the player cannot come back
     },
     abort: (why) => end({ winner: null, why, void: true }),
   };

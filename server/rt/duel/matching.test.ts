@@ -41,9 +41,50 @@ test('quick matching pairs players who ask for the same terms', async () => {
   expect([await five.next(), await same.next()]).toMatchObject([start, start]);
 
   other.send({ t: 'cancel' });
+  await other.settle();
   five.send({ t: 'queue', ...terms });
   expect(await five.waitFor('queued')).toBeTruthy();
   expect(await refusal(five, { t: 'queue', ...terms, game: 'constructor' })).toBe('알 수 없는 게임이에요');
+});
+
+describe('a line that died unnoticed', () => {
+  test('loses no stake to another that died with it, though its page has opened a new one', async () => {
+    const people = [{ ...(await newMember()), page: 'one' }, await newMember()];
+    const bots = await matchedBots(server.url, { game: 'pong', stake: 100 }, people);
+    const now = await connectBot(server.url, people[0]);
+    advance(5);
+    await dropAll(server.url, bots);
+    expect((await ledger(people[0].tok)).bal).toBe(500);
+    await now.drop();
+  });
+
+  test('is not paired any more once its page has opened another', async () => {
+    const [before, other] = [await connectBot(server.url, { page: 'one' }), await guest()];
+    before.send({ t: 'queue', ...terms });
+    await before.waitFor('queued');
+    const now = await connectBot(server.url, { page: 'one' });
+    now.send({ t: 'queue', ...terms });
+    expect(await now.next()).toMatchObject({ t: 'queued' });
+    other.send({ t: 'queue', ...terms });
+    expect([await now.next(), await other.next()]).toMatchObject([{ t: 'start' }, { t: 'start' }]);
+  });
+
+  test.each([
+    ['tictactoe', 'the server notices it'],
+    ['pong', 'the server notices it'],
+    ['tictactoe', 'the opponent gives up'],
+  ])('loses no stake in a match of %s that begins on it: void as soon as %s', async (game, how) => {
+    const people = [await newMember(), await newMember()];
+    const [dead, other] = await Promise.all(people.map((who) => connectBot(server.url, who)));
+    dead.send({ t: 'queue', ...terms, game, stake: 100 });
+    await dead.waitFor('queued');
+    dead.stopReading();
+    other.send({ t: 'queue', ...terms, game, stake: 100 });
+    await other.waitFor('start');
+    if (how === 'the opponent gives up') other.send({ t: 'leave' });
+    else await dead.drop();
+    expect(await other.waitFor('end')).toMatchObject({ r: 'void', pts: { delta: 0, bal: 500 } });
+  });
 });
 
 describe('a room', () => {
@@ -111,6 +152,14 @@ describe('a room', () => {
     expect(await visitor.next()).toMatchObject({ t: 'start' });
   });
 
+  test('goes to a copy of its host’s tab, and the older tab gives up', async () => {
+    const [host, copy] = await Promise.all([guest(), guest()]);
+    const { code, key = '' } = await makeRoom(host);
+    copy.send({ t: 'reclaim', id: code, key });
+    expect(await copy.next()).toMatchObject({ t: 'code', back: true });
+    expect([await host.next(), await host.next()]).toEqual([{ t: 'resume-fail' }, null]);
+  });
+
   test.each(['tictactoe', 'pong'])(
     'takes its host into a match of %s that began before the server noticed the lost socket',
     async (game) => {
@@ -171,8 +220,9 @@ test('a match between two tabs of one account is not ranked', async () => {
   const [first, second] = await Promise.all([1, 2].map(() => connectBot(server.url, member)));
   second.send({ t: 'join', id: (await makeRoom(first)).code, pw: null });
   await first.waitFor('start');
+  await second.settle();
   first.send({ t: 'resign' });
-  await second.waitFor('end');
+  expect(await second.waitFor('end')).toMatchObject({ r: 'win' });
   const board = { game: 'tictactoe', lv: 'online', week: 'cur', limit: 3 };
   expect((await server.request('GET /board', board, bearer(member.tok))).body.progress).toEqual({ n: 0 });
 });

@@ -23,6 +23,7 @@ test('a match is played to its end, and a rematch swaps the seats', async () => 
   await first.waitFor('rematch');
   first.send({ t: 'rematch' });
   expect([await first.waitFor('start'), await second.waitFor('start')]).toMatchObject([{ you: 1 }, { you: 0 }]);
+  await first.settle();
   second.send({ t: 'leave' });
   expect(await first.waitFor('end')).toMatchObject({ r: 'win', why: 'left' });
   expect(await first.next()).toEqual({ t: 'oppgone' });

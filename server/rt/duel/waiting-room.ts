@@ -134,6 +134,7 @@ export function waitingRoom(
     reclaim(player, tried) {
       if (tried !== key || player === host || player.account !== host.account) return TEXT.closed;
       host.activity = null;
+      host.send({ t: 'resume-fail' }); // a copy of the tab would take the room back, and so on for ever
       host.close();
       enter(player, activity);
       host = player;

@@ -13,18 +13,24 @@ export interface Player extends Person {
   readonly session: string | null;
   /** The client's IP address. */
   readonly address: string;
+  /** Names the page that opened the socket. Older clients send none. */
+  readonly page?: string;
   /** The balance last sent to this socket. */
   points?: number;
   /** The game whose lobby the player has open. */
   watching: string | null;
   activity: Activity | null;
   send(message: ServerMessage): void;
+  /** Returns a check that is true once everything sent so far has reached the player's browser. */
+  receipt(): () => boolean;
   /** Closes the socket. The player counts as dropped at once, without waiting for the closing handshake. */
   close(): void;
 }
 
 /** What a player is in, one at a time: the queue, a waiting room, a duel or a party room. */
 export interface Activity {
+  /** When the player's page opens another socket, this one stays until a key replaces it or its silence is noticed. */
+  readonly keepsSocket?: boolean;
   receive(player: Player, message: PlayerMessage): void;
   /** The player leaves for good. `cancelled`: by a `cancel` message, which may have crossed the match's start. */
   leave(player: Player, cancelled?: boolean): void;

@@ -255,6 +255,7 @@ export function partyRoom(
   }
 
   const activity: Activity = {
+    keepsSocket: true, // or the others would see the member leave and return
     receive(player, message) {
       const member = members.find((one) => one.player === player);
       if (!member) return;

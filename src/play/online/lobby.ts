@@ -1,7 +1,7 @@
 import { Auth } from '../../account/auth.ts';
 import { $ } from '../../base/dom.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
-import { type RoomLink, roomAddress } from '../../base/route.ts';
+import { clearGameUrl, type RoomLink, roomAddress } from '../../base/route.ts';
 import { byId, offlineModes } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { Conn } from '../../net/conn.ts';
@@ -12,14 +12,17 @@ import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { redraw } from '../../ui/redraw.ts';
 import { toast } from '../../ui/toast.ts';
+import { type KeptRoom, kept } from '../session/kept-match.ts';
 import { switchesToEnglish } from '../session/offer-english.ts';
 import { above, state } from '../session/state.ts';
+import { openMatching } from './matching.ts';
 import { openParty } from './party.ts';
 import { myself } from './people.ts';
+import { keep } from './rejoin.ts';
 import { joinRoom } from './room.ts';
 import { duelRow, noRooms, partyRow } from './room-rows.ts';
 
-// The room list on a game's sheet, invitation links, and the note on what works offline.
+// The room list on a game's sheet, invitation links, the return to a room, and the note on what works offline.
 
 /** The duel room named by an invitation link, kept until the room list shows whether it is still open. */
 let invited: RoomLink | null = null;
@@ -70,6 +73,14 @@ export async function openRoomLink(link: RoomLink): Promise<void> {
   const g = byId(link.game);
   if (!g) return;
   const asked = ++state.wantSeq;
+  const own = state.room ?? kept().room;
+  if (own && (own.duel?.room ?? own.party)?.code === (link.room ?? link.party)) {
+    // The player is in that room: a host tries the link that he has sent.
+    if (state.room) return;
+    clearGameUrl(); // it would open the game after a reload, in place of the room
+    reopenRoom(own);
+    return;
+  }
   if (!state.inPlay && (await switchesToEnglish(roomAddress(link)))) return;
   if (asked !== state.wantSeq) return; // another link was followed during the question, or the account changed
   if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
@@ -83,6 +94,17 @@ export async function openRoomLink(link: RoomLink): Promise<void> {
     }
     above.openGame(g.id);
   }
+}
+
+/** Returns to the room in which the player waited when the page was closed or reloaded. */
+export function reopenRoom({ game, pw, duel, party }: KeptRoom): void {
+  const g = byId(game);
+  keep({});
+  if (!g) return;
+  if (duel) openMatching(g, { make: true, pw, ...duel });
+  if (!party) return;
+  state.partyRoom = party;
+  openParty(g, { back: true, pw });
 }
 
 function followLink(g: GameDef, { list = [] }: Extract<NetMessage, { t: 'rooms' }>): void {

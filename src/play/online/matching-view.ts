@@ -7,6 +7,7 @@ import { sideName } from '../../engine/names.ts';
 import { tr } from '../../i18n/lang.ts';
 import type { MatchOptions, RealtimeStart, TurnStart } from '../../net/wire.ts';
 import { optLabel } from '../session/choices.ts';
+import type { OwnRoom } from '../session/kept-match.ts';
 import { face, faceOff, myself } from './people.ts';
 
 // Markup of the sheet on which a player waits for a duel or a ranked AI match.
@@ -14,7 +15,8 @@ import { face, faceOff, myself } from './people.ts';
 /** How the opponent is found: quick match, hosting a room, joining a room, or the server's ranked AI. */
 export type MatchMode = (
   | { readonly quick: true }
-  | { readonly make: true; readonly pw: string | null }
+  /** `room` is set after a reload: the player's room, to be reclaimed. */
+  | { readonly make: true; readonly pw: string | null; readonly room?: OwnRoom }
   | { readonly join: string; readonly pw: string | null }
   | { readonly ai: Level }
 ) & { readonly stake?: number; readonly opt?: MatchOptions };

@@ -13,9 +13,12 @@ import { Presence } from '../../social/presence.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { exit } from '../round/round.ts';
+import { kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
+import { openRoomLink, reopenRoom } from './lobby.ts';
 import { openMatching } from './matching.ts';
 import type { MatchMode } from './matching-view.ts';
+import { keepPlace } from './rejoin.ts';
 import { stakeOk } from './stake.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
@@ -56,6 +59,7 @@ vi.spyOn(Net, 'handle').mockImplementation((fn) => {
   receive = fn;
 });
 initNative();
+keepPlace();
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -156,6 +160,47 @@ test('a room whose socket drops on the screen is reclaimed, for as long as the s
   await vi.advanceTimersByTimeAsync(20_000);
   expect(at('#sheetBody').textContent).toBe('the sheet of the game');
   expect(at('#toast').textContent).toContain('방이 닫혔어요');
+});
+
+test('a room is reclaimed after a reload, unless its host has closed it', async () => {
+  const roomAtReload = () => {
+    dispatchEvent(new Event('pagehide'));
+    return kept().room;
+  };
+  await begin({ make: true, pw: '2580', stake: 100 });
+  receive({ ...code, lock: true });
+  const room = roomAtReload();
+  at('[data-leave]').click();
+  expect(roomAtReload()).toBeUndefined();
+
+  reopenRoom(room ?? never());
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sent).toEqual(['room', 'cancel', 'reclaim']);
+  expect(at('#sheetBody').textContent).toMatch(/비번방 · 100P.*비밀번호\s+2580/s);
+  expect(roomAtReload()).toEqual(room);
+});
+
+test('a host who tries the link to the own room stays its host, also in a page that was reloaded', async () => {
+  const link = { game: 'chess', room: '1234' };
+  await begin({ make: true, pw: null });
+  receive(code);
+  openRoomLink(link);
+  expect(sent).toEqual(['room']);
+
+  dispatchEvent(new Event('pagehide'));
+  at('[data-leave]').click();
+  openRoomLink(link);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sent).toEqual(['room', 'cancel', 'reclaim']);
+});
+
+test('a room that a copy of the tab has taken is left to it', async () => {
+  await begin({ make: true, pw: null });
+  receive(code);
+  receive({ t: 'resume-fail' });
+  drop();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(sent).not.toContain('reclaim');
 });
 
 test('a room without a reclaim key can still be shared', async () => {

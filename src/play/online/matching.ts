@@ -11,6 +11,7 @@ import { dialog } from '../../ui/dialog.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { toast } from '../../ui/toast.ts';
 import { enter } from '../round/round.ts';
+import type { OwnRoom } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
 import type { MatchMode } from './matching-view.ts';
 import { foundLine, foundPair, matchingSheet, roomTip } from './matching-view.ts';
@@ -34,8 +35,8 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   let phase: 'wait' | 'found' | 'entered' | 'closed' = 'wait';
   let invitation: Invitation | null = null;
   /** Reclaims the player's own room after a dropped socket. Null if the server sent no key. */
-  let room: { readonly code: string; readonly key: string } | null = null;
-  let away = false;
+  let room: OwnRoom | null = null;
+  let away = document.hidden; // a browser that restores its tabs loads this page in the background
   /** The room's socket dropped, and the room has not been reclaimed on another yet. */
   let lost = false;
 
@@ -57,7 +58,10 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   const offPause = onAppPause(goAway);
   const offResume = onAppResume(comeBack);
   Net.handle(onMessage);
-  void connectAndSend(request(g, mode), '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요');
+  if ('make' in mode && mode.room) {
+    showRoom({ ...mode.room, lock: mode.pw !== null });
+    reclaim(mode.room, 0);
+  } else void connectAndSend(request(g, mode), '서버에 연결할 수 없어요. 인터넷 연결을 확인해 주세요');
 
   function tick(): void {
     const seconds = Math.floor((performance.now() - since) / 1000);
@@ -83,6 +87,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
     clearInterval(clock);
     offPause();
     offResume();
+    state.room = null;
   }
   /** Cancels as soon as the sheet starts to close: a match found during the animation would count as lost. */
   function leave(): void {
@@ -149,6 +154,9 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
       case 'err':
         fail(msg.m);
         break;
+      case 'resume-fail': // a copy of this tab has taken the room
+        fail('서버 연결이 끊겼어요');
+        break;
       case 'closed':
         if (room) reclaim(room);
         else fail('서버 연결이 끊겼어요');
@@ -157,10 +165,11 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
         found(msg);
     }
   }
-  function showRoom({ code, key, lock, back }: Extract<NetMessage, { t: 'code' }>): void {
+  function showRoom({ code, key, lock, back }: Omit<Extract<NetMessage, { t: 'code' }>, 't'>): void {
     const pw = 'pw' in mode ? mode.pw : null;
     invitation = { kind: 'room', code, pw, locked: lock };
     room = key ? { code, key } : null;
+    state.room = room && { game: g.id, pw, duel: { room, stake: mode.stake, opt: mode.opt } };
     if (away) Net.send({ t: 'away', on: true });
     else if (back) toast('방으로 돌아왔어요');
     say('title', lock ? '친구를 기다리는 중…' : '상대를 기다리는 중…');
@@ -186,7 +195,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
     else reclaim(room, 0);
   }
   /** Takes the room back on a new socket. Not while the host is away: it starts the match with a friend on hold. */
-  function reclaim({ code, key }: NonNullable<typeof room>, delay?: number): void {
+  function reclaim({ code, key }: OwnRoom, delay?: number): void {
     lost = true;
     const enter = () => {
       lost = false;

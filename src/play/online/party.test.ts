@@ -5,9 +5,11 @@ import { player } from '../../account/player.ts';
 import { Net } from '../../net/net.ts';
 import type { NetMessage, PartyRoom } from '../../net/wire.ts';
 import { bareGame } from '../../testing/games.ts';
+import { kept } from '../session/kept-match.ts';
 import { state } from '../session/state.ts';
-import { openRoomLink } from './lobby.ts';
+import { openRoomLink, reopenRoom } from './lobby.ts';
 import { openParty } from './party.ts';
+import { keepPlace } from './rejoin.ts';
 
 // No game's code ever arrives.
 vi.mock('../session/loading.ts', () => ({ FOR_MATCH: {}, whenLoaded() {} }));
@@ -93,6 +95,20 @@ test('a lost socket leads back to the room, unless the player leaves', async () 
   send.mockClear();
   await vi.advanceTimersByTimeAsync(5000);
   expect(send).not.toHaveBeenCalled();
+});
+
+test('a page that is reloaded leads back to the room, with its password', async () => {
+  keepPlace();
+  openParty(bareGame('yut'), { join: '1234', pw: '2580' });
+  receive({ ...room, lock: true });
+  dispatchEvent(new Event('pagehide'));
+  const { room: left } = kept();
+  at('[data-leave]').click();
+  send.mockClear();
+  if (left) reopenRoom(left);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(send.mock.calls).toEqual([[{ t: 'pjoin', code: '1234', pw: '2580', key: 'secret' }]]);
+  expect(at('.digits').textContent).toBe('2580');
 });
 
 test('a room whose place a copy of the tab has taken is left to it', async () => {

@@ -27,8 +27,8 @@ type PartyMode =
   | { readonly quick: true }
   | { readonly make: true; readonly max: number; readonly pw: string | null }
   | { readonly join: string; readonly pw: string | null }
-  /** Back from a round to the same room, in which the server has kept the player. */
-  | { readonly back: true };
+  /** Back from a round, or with `pw` from a reload, to the same room, in which the server has kept the player. */
+  | { readonly back: true; readonly pw?: string | null };
 
 const LOST_LINE = '서버 연결이 끊겼어요';
 
@@ -39,10 +39,8 @@ let password: string | null = null;
 export function openParty(g: GameDef, mode: PartyMode): void {
   clearPartyNext();
   state.lobbyG = null; // so that closing the game's sheet keeps the connection
-  if (!('back' in mode)) {
-    password = 'pw' in mode ? mode.pw : null;
-    state.partyRoom = null;
-  }
+  if (!('back' in mode)) state.partyRoom = password = null;
+  if ('pw' in mode) password = mode.pw ?? null;
   let phase: 'wait' | 'entered' | 'closed' = 'wait';
   let picked = false;
   let before = 0;
@@ -102,6 +100,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
       openParty(game, { back: true });
       return;
     }
+    state.room = { game: g.id, pw: password, party: room };
     Chat.show(true);
     redraw(el, roomSheet({ g, room, invitation: invitationTo(room), before }));
     if (room.members.length > before && before) sfx.point();
@@ -114,6 +113,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
 
   function begin(start: PartyStart): void {
     phase = 'entered';
+    state.room = null;
     const match = createPartyMatch(start);
     state.playOnline = match; // `enter` may first have to load the game, and messages arrive meanwhile
     Net.handle(netRoute);
@@ -135,7 +135,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     Chat.show(false);
     Net.send({ t: 'pleave' });
     Net.close();
-    state.partyRoom = null;
+    state.partyRoom = state.room = null;
   }
 
   function press(e: Event): void {

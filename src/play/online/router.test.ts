@@ -15,9 +15,9 @@ import { Wallet } from '../../wallet/wallet.ts';
 import { showOnlineResult } from '../result/online.ts';
 import { showPartyResult } from '../result/party.ts';
 import { enter, exit } from '../round/round.ts';
-import { keptMatch } from '../session/kept-match.ts';
+import { kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
-import { keepMatches, reconnect, reopen } from './rejoin.ts';
+import { keep, keepPlace, reconnect, reopen } from './rejoin.ts';
 import { matchOf, netRoute } from './router.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
@@ -105,22 +105,28 @@ test('a socket that opened and dropped again is reconnected at once, unless the 
 });
 
 test('a page that was closed in a match opens in it again, until the result was seen', async () => {
-  keepMatches();
+  exit(); // stands in for a freshly loaded page, here and below
+  keepPlace();
+  const room = { game: 'chess', pw: null };
+  keep({ room });
+  dispatchEvent(new Event('pagehide')); // reloaded again, while the game's code was still loading
+  expect(kept().room).toEqual(room);
+
   inMatch();
   dispatchEvent(new Event('pagehide'));
-  const kept = keptMatch();
-  if (!kept) return never();
-  exit(); // stands in for a freshly loaded page
-  reopen(kept);
+  const { match } = kept();
+  if (!match) return never();
+  exit();
+  reopen(match);
   await vi.advanceTimersByTimeAsync(400);
   expect(connect).toHaveBeenLastCalledWith(expect.objectContaining({ rk: 'key' }));
 
   receive({ ...win, dur: 95, late: true });
   dispatchEvent(new Event('pagehide'));
-  expect(keptMatch()?.game).toBe('chess');
+  expect(kept().match?.game).toBe('chess');
   phone.wait(2);
   dispatchEvent(new Event('pagehide'));
-  expect([keptMatch(), Stats.lvStats('chess', 'online').w]).toEqual([null, 1]);
+  expect([kept().match, Stats.lvStats('chess', 'online').w]).toEqual([undefined, 1]);
   expect(result().textContent).toContain('경기 시간1분 35초');
 });
 

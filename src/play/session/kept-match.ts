@@ -1,28 +1,40 @@
 import { Auth } from '../../account/auth.ts';
 import type { PartyMatch, TurnMatch } from '../../net/match.ts';
+import type { MatchOptions, PartyRoom } from '../../net/wire.ts';
 
-// Stores this tab's online match while the page is hidden. The server keeps a dropped player's seat, so the match can
-// be rejoined after the phone discards the page or the player reloads it.
+// Reads this tab's online match, or the room in which the player waits, as `online/rejoin.ts` stored it while the page was
+// hidden. The server keeps a dropped player's place, so the page can return to it after the phone has discarded it or the
+// player has reloaded it. Home's script contains this file, so the writing half is not in it.
 
-const KEY = 'qm.match';
-/** After this long the server no longer knows how the match ended. */
+export const KEPT_KEY = 'qm.match';
+/** After this long the server knows neither how the match ended nor the room. */
 const MAX_AGE_MS = 600_000;
 
 /** A match as stored in JSON: its fields without its methods. */
 export type KeptMatch = TurnMatch | PartyMatch;
 
-export function keepMatch(match: KeptMatch | null): void {
-  try {
-    if (match) sessionStorage.setItem(KEY, JSON.stringify({ uid: Auth.user?.id, at: Date.now(), match }));
-    else sessionStorage.removeItem(KEY);
-  } catch {} // without storage the match cannot be rejoined
+/** The code of the player's own duel room, and the key that reclaims it. */
+export interface OwnRoom {
+  readonly code: string;
+  readonly key: string;
+}
+/** A room in which the player waits, with what its sheet needs to open again. */
+export interface KeptRoom {
+  readonly game: string;
+  readonly pw: string | null;
+  readonly duel?: { readonly room: OwnRoom; readonly stake?: number; readonly opt?: MatchOptions };
+  readonly party?: PartyRoom;
+}
+export interface Kept {
+  readonly match?: KeptMatch | null;
+  readonly room?: KeptRoom | null;
 }
 
-export function keptMatch(): KeptMatch | null {
+export function kept(): Kept {
   try {
-    const { uid, at, match } = JSON.parse(sessionStorage.getItem(KEY) ?? '{}');
-    return match && uid === Auth.user?.id && Date.now() - at < MAX_AGE_MS ? match : null;
+    const { uid, at, match, room } = JSON.parse(sessionStorage.getItem(KEPT_KEY) ?? '{}');
+    return uid === Auth.user?.id && Date.now() - at < MAX_AGE_MS ? { match, room } : {};
   } catch {
-    return null;
+    return {};
   }
 }

@@ -5,6 +5,7 @@ import type { GameDef } from '../../engine/game.ts';
 import type { Match, PartyMatch } from '../../net/match.ts';
 import type { MatchOptions, PartyRoom, PartyStart, Stake } from '../../net/wire.ts';
 import type { BragCard } from '../../social/brag-card.ts';
+import type { KeptRoom } from './kept-match.ts';
 
 // The state shared by the files of the play screen.
 
@@ -73,6 +74,8 @@ interface PlayState {
   lobbyG: string | null;
   /** The stake and options of the last match found, reused by "새 상대 찾기". */
   onMode: { readonly stake: number; readonly opt: MatchOptions };
+  /** The room whose sheet is open. A page that is reloaded returns to it. */
+  room: KeptRoom | null;
   /** The party room's latest state, shown again on return from a round. */
   partyRoom: PartyRoom | null;
   /** The next party round, if the host started it while this player still sees the last one. */
@@ -105,6 +108,7 @@ export const state: PlayState = {
 
   lobbyG: null,
   onMode: { stake: 0, opt: {} },
+  room: null,
   partyRoom: null,
   partyNext: null,
   rm: { asked: false, sent: false, gone: '' },
