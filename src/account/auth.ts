@@ -14,8 +14,6 @@ import { changes, isCurrentLogin, member, player } from './player.ts';
 import { refresh, restore } from './restore.ts';
 import { setPoints } from './session.ts';
 
-export { AuthError } from './auth-error.ts';
-
 /** The current user and all account operations. Expected failures throw an `AuthError`. */
 export const Auth = {
   /** The same object until the account changes; null when nobody is signed in, not even as a guest. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
+import { fmtClock, shuffle } from '../../base/util.ts';
 import { fakeStage } from '../../testing/stage.ts';
-import { type CardPile, CLUB, card, fmtClock, HEART, type PlayingCard, SPADE, shuffle, Table } from './index.ts';
+import { type CardPile, CLUB, card, HEART, type PlayingCard, SPADE, Table } from './index.ts';
 
 fakeStage();
 let table: Table<{ moves: number }>;

@@ -1,11 +1,10 @@
 import { Auth } from '../../account/auth.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
-import { DAILY, type DailyInfo } from '../../catalogue/daily.ts';
+import { DAILY, type DailyInfo, topPct } from '../../catalogue/daily.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
 import { untilNewDay } from '../../i18n/new-day.ts';
 import { Daily, type DailyEntry } from '../../ranking/daily.ts';
-import { topPct } from '../../ranking/rank.ts';
 import { box } from './rank-box.ts';
 import type { DailyAnswer } from './record.ts';
 

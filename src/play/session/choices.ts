@@ -2,11 +2,11 @@ import { Auth } from '../../account/auth.ts';
 import { Stats } from '../../account/stats.ts';
 import { fields, storage } from '../../base/store.ts';
 import type { Level } from '../../base/terms.ts';
-import { defLevel, isVersus, levelsOf, lvLabel } from '../../catalogue/index.ts';
+import { tr } from '../../base/tr.ts';
+import { defLevel, isVersus, levelsOf } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
-import { LEVELS } from '../../engine/levels.ts';
-import { tr } from '../../i18n/lang.ts';
+import { LEVELS, lvLabel } from '../../engine/levels.ts';
 import type { MatchOptions } from '../../net/wire.ts';
 import type { Opponent } from './state.ts';
 

@@ -37,6 +37,6 @@ interface Stored extends Kept {
 }
 
 export function kept(): Kept {
-  const { uid, at = 0, match, room } = tabStorage.read<Stored>(KEPT_KEY, {});
+  const { uid, at = 0, match, room } = tabStorage.read<Stored | null>(KEPT_KEY, null) ?? {};
   return uid === Auth.user?.id && Date.now() - at < MAX_AGE_MS ? { match, room } : {};
 }

@@ -3,10 +3,12 @@ import { $, put } from '../../base/dom.ts';
 import { emit } from '../../base/events.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel, Dev, Level } from '../../base/terms.ts';
-import { isVersus, lvLabel } from '../../catalogue/index.ts';
+import { isVersus } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { lvLabel } from '../../engine/levels.ts';
 import type { BoardEntry, BoardReply } from '../../net/routes.ts';
-import { fmtRankValue, type NoBoard, Rank, VERSUS_MIN } from '../../ranking/rank.ts';
+import { fmtRankValue, type NoBoard, VERSUS_MIN } from '../../ranking/boards.ts';
+import { Rank } from '../../ranking/rank.ts';
 import { icon } from '../../ui/icons.ts';
 import { avatar, nameHTML } from '../../wallet/cosmetics.ts';
 

@@ -15,9 +15,9 @@ import {
   inMode,
   isVersus,
   MODES,
-  unitOf,
 } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
+import { unitOf } from '../../engine/levels.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { write } from '../../ui/write.ts';
 import { gameLink } from './picks.ts';

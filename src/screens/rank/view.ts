@@ -2,11 +2,13 @@ import { Auth } from '../../account/auth.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel, Dev } from '../../base/terms.ts';
 import { tr, trAs } from '../../base/tr.ts';
-import { colorVars, GAMES, isVersus, levelsOf, lvLabel, rankRule } from '../../catalogue/index.ts';
+import { topPct } from '../../catalogue/daily.ts';
+import { colorVars, GAMES, isVersus, levelsOf, rankRule } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
+import { lvLabel } from '../../engine/levels.ts';
 import type { BoardEntry, BoardReply, Week } from '../../net/routes.ts';
-import { fmtRankValue, type NoBoard, topPct, VERSUS_MIN } from '../../ranking/rank.ts';
+import { fmtRankValue, type NoBoard, VERSUS_MIN } from '../../ranking/boards.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { avatar, myCos, nameHTML } from '../../wallet/cosmetics.ts';
 

@@ -3,7 +3,8 @@
 import { $, host, put } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
 import { fields, storage, tabStorage } from '../../base/store.ts';
-import { Api, ApiError, deviceId } from '../../net/api.ts';
+import { Api, ApiError } from '../../net/api.ts';
+import { deviceId } from '../../net/ids.ts';
 import { adminHTML, REFRESH_MS } from '../../screens/admin/view.ts';
 
 /** Game names by id. The build writes them in (tools/vite/pages.ts), so that this page needs no catalogue. */
