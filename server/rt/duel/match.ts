@@ -51,4 +51,3 @@ export interface Match {
 export const TOGETHER_MS = 3000;
 
 export const SEATS = [0, 1] as const;
-export const other = (seat: Seat): Seat => (seat === 0 ? 1 : 0);
