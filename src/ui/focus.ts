@@ -1,5 +1,4 @@
-import { $$, isRendered, put } from '../base/dom.ts';
-import type { Content } from '../base/html.ts';
+import { $$, isRendered } from '../base/dom.ts';
 
 const TAB_STOPS = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
@@ -46,11 +45,19 @@ export function markFocus(): () => void {
   };
 }
 
-/** Like `put`, but keeps the focus where it is, as `markFocus` does. */
-export function putKeepingFocus(el: Element, content: Content): void {
-  const restoreFocus = el.contains(document.activeElement) ? markFocus() : null;
-  put(el, content);
-  restoreFocus?.();
+/**
+ * Runs `draw`, which replaces what is in `el`, and focuses the new copy of the focused control, or else the control now in
+ * its place. If that is disabled, the focus is lost: moved on, a second press of Enter would do something else.
+ */
+export function keepFocus(el: Element, draw: () => void): void {
+  const controls = $$(TAB_STOPS, el);
+  const at = controls.findIndex((control) => control.matches(':focus'));
+  draw();
+  if (at < 0) return;
+  const isCopy = (control: HTMLElement) => dataOf(control) === dataOf(controls[at]);
+  const nth = controls.slice(0, at).filter(isCopy).length; // the options of two choices may have the same values
+  const drawn = $$(TAB_STOPS, el);
+  (drawn.filter(isCopy)[nth] ?? drawn[at])?.focus({ preventScroll: true });
 }
 
 /** A control's data attributes say what it does. */

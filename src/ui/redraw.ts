@@ -1,5 +1,6 @@
+import { put } from '../base/dom.ts';
 import type { Content } from '../base/html.ts';
-import { putKeepingFocus } from './focus.ts';
+import { keepFocus } from './focus.ts';
 
 const RETRY_MS = 100;
 const newest = new WeakMap<Element, Content>();
@@ -18,6 +19,6 @@ function draw(el: HTMLElement): void {
     setTimeout(draw, RETRY_MS, el);
     return;
   }
-  putKeepingFocus(el, newest.get(el) ?? '');
+  keepFocus(el, () => put(el, newest.get(el) ?? ''));
   newest.delete(el);
 }

@@ -1,5 +1,6 @@
+import { put } from '../base/dom.ts';
 import type { Markup } from '../base/html.ts';
-import { putKeepingFocus } from './focus.ts';
+import { markFocus } from './focus.ts';
 
 const written = new WeakMap<Element, string>();
 
@@ -8,5 +9,7 @@ export function write(el: Element, content: Markup): void {
   const text = String(content);
   if (written.get(el) === text) return;
   written.set(el, text);
-  putKeepingFocus(el, content);
+  const restoreFocus = el.contains(document.activeElement) ? markFocus() : null;
+  put(el, content);
+  restoreFocus?.();
 }

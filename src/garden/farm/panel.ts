@@ -1,10 +1,10 @@
 import { memberLogin } from '../../account/ask.ts';
-import { $, $$, pressed } from '../../base/dom.ts';
+import { $, $$, pressed, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { patch } from '../../base/util.ts';
 import type { FarmState } from '../../net/routes.ts';
 import { showSignup } from '../../signin/gate.ts';
-import { putKeepingFocus } from '../../ui/focus.ts';
+import { keepFocus } from '../../ui/focus.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { toast as appToast } from '../../ui/toast.ts';
 import { goShop } from '../gate.ts';
@@ -89,9 +89,11 @@ function draw(panel: Panel): void {
   const { el, busy } = panel;
   const { scrollTop } = el;
   panel.ripe = Farm.summary()?.ready ?? -1;
-  putKeepingFocus(el, html`<div class="farm" aria-busy="${String(busy)}">${content(panel)}</div>`);
-  drawCountdowns(el);
-  el.scrollTop = scrollTop;
+  keepFocus(el, () => {
+    put(el, html`<div class="farm" aria-busy="${String(busy)}">${content(panel)}</div>`);
+    drawCountdowns(el); // before the focus causes a layout: without these texts the panel is shorter, and scrolls
+    el.scrollTop = scrollTop;
+  });
 }
 
 function drawCountdowns(el: HTMLElement): void {
