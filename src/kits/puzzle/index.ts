@@ -1,6 +1,7 @@
 // The kit of the logic puzzles. A game passes a `PuzzleScreen` (start reading in screen.ts) to `definePuzzle`, which runs
 // everything else in this folder.
 
+export { fmtClock as fmtT } from '../../base/util.ts';
 export { cellDistance, cheer, drawBacking, FRAME, outlineCell, waveHeight, waveProgress } from './board.ts';
 export { definePuzzle } from './define.ts';
 export { finish } from './finish.ts';
