@@ -30,3 +30,10 @@ test('the admin page admits an admin only, loads nothing of the app, and leaves 
   await page.getByRole('button', { name: '운영 현황' }).click();
   await expect(page.getByRole('dialog', { name: '운영 현황' })).toContainText('밴드 · 다리 잇기');
 });
+
+test('no restart for a lost file wipes a login that is being typed', async ({ page }) => {
+  await page.goto('/admin/');
+  await input(page, '관리자 이메일').fill('me@example.org');
+  await page.evaluate(() => globalThis.lostFiles?.restart());
+  await expect(input(page, '관리자 이메일')).toHaveValue('me@example.org');
+});

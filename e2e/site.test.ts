@@ -1,7 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 import { PORT } from '../playwright.config.ts';
+import { READS } from '../src/catalogue/articles.ts';
 import { GAMES } from '../src/catalogue/index.ts';
-import { READS } from '../src/screens/home/read-list.ts';
 
 const ORIGIN = `http://localhost:${PORT}`;
 /** The origin of absolute addresses in a build without `VITE_HOST`. */

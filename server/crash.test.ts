@@ -4,8 +4,8 @@ import { mkdirSync, symlinkSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { build } from 'vite';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { connectBot, signUp } from './testing/bot.ts';
-import { apiClient, bearer, newFolder, signupForm } from './testing/server.ts';
+import { connectBot, signUp, signupForm } from './testing/bot.ts';
+import { apiClient, bearer, newFolder } from './testing/server.ts';
 import { matchedBots } from './testing/sockets.ts';
 
 // Builds and starts are slow on a busy machine.

@@ -7,7 +7,8 @@ import type { GardenLayout } from '../src/base/terms.ts';
 import type { PurchaseResult } from '../src/wallet/buy.ts';
 import { itemById, STARTER } from '../src/wallet/items/index.ts';
 import { type Db, openDb } from './base/db.ts';
-import { bearer, newFolder, serve, signupForm } from './testing/server.ts';
+import { signupForm } from './testing/bot.ts';
+import { bearer, newFolder, serve } from './testing/server.ts';
 import { pay } from './wallet/points.ts';
 
 /** Set SEEDS for a longer search. */

@@ -3,8 +3,8 @@
 import { HOST } from '../src/base/config.ts';
 import { DEPLOYMENT } from '../src/base/deployment.ts';
 import { html, type Markup } from '../src/base/html.ts';
+import { READS, readPath } from '../src/catalogue/articles.ts';
 import { GAMES } from '../src/catalogue/index.ts';
-import { READS, readPath } from '../src/screens/home/read-list.ts';
 import { ENGLISH, KOREAN } from './edition.ts';
 import { alternatesOf, urlOf } from './frame.ts';
 import { guidePath } from './parts.ts';

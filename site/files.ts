@@ -1,9 +1,9 @@
 // The generator's entry: every file of the site. tools/vite/site.ts writes them into the build, or serves them.
 
 import { renderSVG } from 'uqr';
+import { READS } from '../src/catalogue/articles.ts';
 import { GAMES } from '../src/catalogue/index.ts';
 import { APP_QR, LATEST_APK, VERSION_FILE } from '../src/offline/download.ts';
-import { READS } from '../src/screens/home/read-list.ts';
 import { CRAWLER_FILES } from './crawlers.ts';
 import { type Edition, ENGLISH, KOREAN } from './edition.ts';
 import { framed, type Page, STYLE_SHEET, urlOf } from './frame.ts';

@@ -1,7 +1,8 @@
 // The frame of every page but the legal ones: head, header, ad place, footer and scripts.
 
 import { CHANNELS } from '../src/ads/channels.ts';
-import { APP, HOST, hasContact } from '../src/base/config.ts';
+import { APP } from '../src/base/app.ts';
+import { HOST, hasContact } from '../src/base/config.ts';
 import { html, joinParticles, type Markup } from '../src/base/html.ts';
 import { GAMES } from '../src/catalogue/index.ts';
 import { logo } from '../src/ui/icons.ts';

@@ -1,9 +1,9 @@
 // The pieces of markup that the pages are put together from.
 
 import { html, type Markup } from '../src/base/html.ts';
+import { type Read, readPath } from '../src/catalogue/articles.ts';
 import { colorVars } from '../src/catalogue/index.ts';
 import type { GameData } from '../src/engine/data.ts';
-import { type Read, readPath } from '../src/screens/home/read-list.ts';
 import { art } from '../src/ui/icons.ts';
 import type { Edition } from './edition.ts';
 import type { Block, Both, Case, Text } from './kit/text.ts';

@@ -1,8 +1,8 @@
 // Collects the guides and the articles. A game or an article whose text file is missing gets no page.
 
+import { READS, type Read } from '../src/catalogue/articles.ts';
 import { byId } from '../src/catalogue/index.ts';
 import type { GameData } from '../src/engine/data.ts';
-import { READS, type Read } from '../src/screens/home/read-list.ts';
 import type { Article, Guide } from './kit/text.ts';
 
 const guides = import.meta.glob<Guide>('./guides/*.ts', { eager: true, import: 'default' });

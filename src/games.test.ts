@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { hashStr, type Rng, rng } from './base/seed.ts';
+import { tr } from './base/tr.ts';
 import { patch } from './base/util.ts';
 import { defLevel, GAMES, hasLevels, isVersus, levelsOf } from './catalogue/index.ts';
 import { loadGame } from './catalogue/load.ts';
@@ -8,7 +9,6 @@ import { E } from './engine/e.ts';
 import type { GameDef, LoadedGame } from './engine/game.ts';
 import { pauseGame, type RoundOptions, resumeGame, stopGame } from './engine/round.ts';
 import mahjong from './games/mahjong/game.ts';
-import { tr } from './i18n/lang.ts';
 import { missing } from './i18n/matcher.ts';
 import { BROKEN_VALUE } from './testing/canvas.ts';
 import { inEnglish } from './testing/english.ts';

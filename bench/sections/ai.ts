@@ -1,7 +1,9 @@
 // Whether the levels differ: each game's hard AI plays its easy one, by the rules that the server judges with.
+
 import type { Level, Seat } from '../../src/base/terms.ts';
 import { AI_GAMES, aiMove } from '../../src/catalogue/tables/ai.ts';
-import { TURN, type TurnRules } from '../../src/catalogue/tables/turn.ts';
+import { TURN } from '../../src/catalogue/tables/turn.ts';
+import type { TurnRules } from '../../src/kits/turn/rules.ts';
 import { row, type Section } from '../section.ts';
 
 const MATCHES = 4;

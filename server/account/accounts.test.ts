@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import type { Route } from '../../src/net/routes.ts';
-import { bearer, serve, signupForm } from '../testing/server.ts';
+import { signupForm } from '../testing/bot.ts';
+import { bearer, serve } from '../testing/server.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {

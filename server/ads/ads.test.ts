@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { DAY } from '../../src/base/util.ts';
 import type { AdKind } from '../../src/net/routes.ts';
-import { connectBot } from '../testing/bot.ts';
-import { bearer, serve, signupForm } from '../testing/server.ts';
+import { connectBot, signupForm } from '../testing/bot.ts';
+import { bearer, serve } from '../testing/server.ts';
 
 const HOUR = 3_600_000;
 const KEY = 'the-key-of-the-hook';

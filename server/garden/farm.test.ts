@@ -1,7 +1,8 @@
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { HOUR, MINUTE } from '../../src/garden/farm/rules.ts';
 import { type Db, openDb } from '../base/db.ts';
-import { bearer, newFolder, serve, signupForm } from '../testing/server.ts';
+import { signupForm } from '../testing/bot.ts';
+import { bearer, newFolder, serve } from '../testing/server.ts';
 import { boostFarm } from './farm.ts';
 import { readFarm, writeFarm } from './farm-store.ts';
 

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DAY } from '../../src/base/util.ts';
-import { bearer, serve, signupForm } from '../testing/server.ts';
+import { signupForm } from '../testing/bot.ts';
+import { bearer, serve } from '../testing/server.ts';
 
 let now = Date.parse('2026-03-04T06:00:00+09:00');
 let server: Awaited<ReturnType<typeof serve>>;

@@ -6,7 +6,7 @@ import { DEPLOYMENT, type Deployment } from '../../src/base/deployment.ts';
 /** The hash of `this.media='all'`, the inline handler that switches on the app page's style sheets. */
 const SWITCH_ON_HASH = 'sha256-MhtPZXr7+LpJUY5qtMutB+qWfQtMaPccfe7QXtCcEYc=';
 /** The hash of the script in the head of the pages, src/shell/lost-files.js without its comments. */
-const LOST_FILES_HASH = 'sha256-Cay5FsBvZbXfdBtfzDz3sfevKEdNB/oga23r6SPCeQ4=';
+const LOST_FILES_HASH = 'sha256-DbZw/2G1Z6stAumO++zWxcpr0/trqNT1zZ7DW/G/q08=';
 
 /**
  * The documents that carry web ads: the app, and the pages to read. Any other keeps the strict policy, above all those

@@ -1,8 +1,10 @@
 import type { Level } from '../../src/base/terms.ts';
 import { aiMove } from '../../src/catalogue/tables/ai.ts';
-import { PARTY, type PartyState } from '../../src/catalogue/tables/party.ts';
+import { PARTY } from '../../src/catalogue/tables/party.ts';
 import { dailySolution } from '../../src/catalogue/tables/puzzles.ts';
-import { TURN, type TurnState } from '../../src/catalogue/tables/turn.ts';
+import { TURN } from '../../src/catalogue/tables/turn.ts';
+import type { PartyState } from '../../src/kits/party/rules.ts';
+import type { TurnState } from '../../src/kits/turn/rules.ts';
 
 /** Work that is too slow for the main thread. Inputs and results cross threads, so they must be plain data. */
 export const JOBS = {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { bearer, serve, signupForm } from '../testing/server.ts';
+import { signupForm } from '../testing/bot.ts';
+import { bearer, serve } from '../testing/server.ts';
 
 const at = (time: string) => Date.parse(`2026-10-${time}+09:00`);
 let now: number;

@@ -1,8 +1,9 @@
 // The endpoints of the daily challenge: one entry per device and day, guests included.
 
 import * as v from 'valibot';
+import { kstDay } from '../../src/base/seed.ts';
 import type { Dev } from '../../src/base/terms.ts';
-import { DAILY, dailyOf, kstDay } from '../../src/catalogue/daily.ts';
+import { DAILY, dailyOf } from '../../src/catalogue/daily.ts';
 import type { DailyPlace } from '../../src/net/routes.ts';
 import type { Db } from '../base/db.ts';
 import { hash } from '../base/secrets.ts';

@@ -1,7 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { BoardLevel } from '../../src/base/terms.ts';
 import { type Db, openDb } from '../base/db.ts';
-import { bearer, newFolder, serve, signupForm } from '../testing/server.ts';
+import { signupForm } from '../testing/bot.ts';
+import { bearer, newFolder, serve } from '../testing/server.ts';
 import { rewardFor } from './payout.ts';
 import { findBoard, updateStanding, WEEK, weekEnd } from './standings.ts';
 

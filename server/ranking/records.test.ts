@@ -1,10 +1,11 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { kstDay } from '../../src/base/seed.ts';
+import { dayIndex, kstDay } from '../../src/base/seed.ts';
 import { DAY } from '../../src/base/util.ts';
 import { dailyPicture, randomPuzzle } from '../../src/games/nonogram/make.ts';
 import { generate } from '../../src/games/sudoku/make.ts';
-import { dailySeed, dayIndex, pzVersion } from '../../src/kits/puzzle/seeds.ts';
-import { bearer, serve, signupForm } from '../testing/server.ts';
+import { dailySeed, pzVersion } from '../../src/kits/puzzle/seeds.ts';
+import { signupForm } from '../testing/bot.ts';
+import { bearer, serve } from '../testing/server.ts';
 
 const MONDAY = Date.parse('2026-10-26T00:00+09:00');
 let now = MONDAY;

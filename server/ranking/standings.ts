@@ -1,8 +1,9 @@
 import { dayIndex, kstDay, kstStart } from '../../src/base/seed.ts';
 import type { BoardLevel, Dev, Outcome } from '../../src/base/terms.ts';
 import { DAY } from '../../src/base/util.ts';
-import { byId, hasLevels, isVersus, levelsOf, lowerOf } from '../../src/catalogue/index.ts';
+import { byId, hasLevels, isVersus, levelsOf } from '../../src/catalogue/index.ts';
 import type { GameData } from '../../src/engine/data.ts';
+import { lowerOf } from '../../src/engine/levels.ts';
 import type { BoardEntry, Place } from '../../src/net/routes.ts';
 import type { Db } from '../base/db.ts';
 

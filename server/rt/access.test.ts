@@ -1,8 +1,8 @@
 // What a socket may do in an account's name, and for how long.
 
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { connectBot, signUp } from '../testing/bot.ts';
-import { bearer, serve, signupForm } from '../testing/server.ts';
+import { connectBot, signUp, signupForm } from '../testing/bot.ts';
+import { bearer, serve } from '../testing/server.ts';
 import { matchedBots } from '../testing/sockets.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;

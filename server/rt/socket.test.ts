@@ -1,8 +1,8 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { clientAddress } from '../http/origin.ts';
-import { connectBot } from '../testing/bot.ts';
-import { bearer, serve, signupForm } from '../testing/server.ts';
+import { connectBot, signupForm } from '../testing/bot.ts';
+import { bearer, serve } from '../testing/server.ts';
 import { matchedBots } from '../testing/sockets.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;

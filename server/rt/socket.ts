@@ -8,7 +8,7 @@ import { clientAddress, originKind } from '../http/origin.ts';
 import { sessionIds } from '../http/sessions.ts';
 import type { ThreadPool } from '../jobs/threads.ts';
 import { balance } from '../wallet/points.ts';
-import { lobby } from './duel/lobby.ts';
+import { pairing } from './duel/pairing.ts';
 import { ranked } from './duel/ranked.ts';
 import { refundOpenStakes } from './duel/stakes.ts';
 import { dropIfBacklogged, dropWhenSilent, parseFrame } from './frames.ts';
@@ -55,7 +55,7 @@ export function socketServer(server: Server, db: Db, settings: Settings, threads
     rooms: roomDirectory(players, ownTimers),
     rejoinKeys: rejoinKeys(ownTimers),
   };
-  const receive = messageRouter(hall.rooms, { ...lobby(hall), ...ranked(hall), ...parties(hall) });
+  const receive = messageRouter(hall.rooms, { ...pairing(hall), ...ranked(hall), ...parties(hall) });
   refundOpenStakes(db, settings.now());
 
   server.on('upgrade', (req, socket, head) => {

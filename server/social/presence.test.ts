@@ -2,7 +2,8 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { DAY } from '../../src/base/util.ts';
 import { openDb } from '../base/db.ts';
 import { setAdmin } from '../http/admins.ts';
-import { bearer, newFolder, serve, signupForm } from '../testing/server.ts';
+import { signupForm } from '../testing/bot.ts';
+import { bearer, newFolder, serve } from '../testing/server.ts';
 
 const NOON = Date.parse('2026-10-26T12:00+09:00');
 let now: number;

@@ -6,8 +6,6 @@ import type { Refusal, Reply, Route } from '../../src/net/routes.ts';
 import type { Settings } from '../base/settings.ts';
 import { start } from '../start.ts';
 
-export { signupForm } from './bot.ts';
-
 const folders: string[] = [];
 afterAll(() => {
   for (const folder of folders) rmSync(folder, { recursive: true, force: true });

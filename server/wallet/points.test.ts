@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DAY } from '../../src/base/util.ts';
-import { bearer, serve, signupForm } from '../testing/server.ts';
+import { signupForm } from '../testing/bot.ts';
+import { bearer, serve } from '../testing/server.ts';
 
 const MINUTE = 60_000;
 const NOON = Date.parse('2026-10-26T12:00+09:00'); // a Monday

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { STARTER } from '../../src/wallet/items/index.ts';
-import { bearer, serve, signupForm } from '../testing/server.ts';
+import { signupForm } from '../testing/bot.ts';
+import { bearer, serve } from '../testing/server.ts';
 import { worn } from './inventory.ts';
 
 let server: Awaited<ReturnType<typeof serve>>;

@@ -1,4 +1,5 @@
-import { APP, hasContact } from '../../src/base/config.ts';
+import { APP } from '../../src/base/app.ts';
+import { hasContact } from '../../src/base/config.ts';
 import { html } from '../../src/base/html.ts';
 import { GAMES } from '../../src/catalogue/index.ts';
 import type { Edition } from '../edition.ts';

@@ -1,7 +1,7 @@
 // The articles and their index, which exist in Korean only.
 
 import { html } from '../../src/base/html.ts';
-import { READS, type Read, readPath } from '../../src/screens/home/read-list.ts';
+import { READS, type Read, readPath } from '../../src/catalogue/articles.ts';
 import { KOREAN } from '../edition.ts';
 import { organization, type Page, urlOf } from '../frame.ts';
 import type { Article } from '../kit/text.ts';

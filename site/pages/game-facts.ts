@@ -1,8 +1,8 @@
 // What a guide page says about its game from the catalogue alone: the chips, and the rows of the difficulty table.
 
-import { hasLevels, isVersus, levelsOf, lvLabel, rankRule } from '../../src/catalogue/index.ts';
+import { hasLevels, isVersus, levelsOf, rankRule } from '../../src/catalogue/index.ts';
 import type { GameData } from '../../src/engine/data.ts';
-import { LEVELS } from '../../src/engine/levels.ts';
+import { LEVELS, lvLabel } from '../../src/engine/levels.ts';
 import type { Edition } from '../edition.ts';
 import type { Both, Text } from '../kit/text.ts';
 import { shelfOf } from '../shelves.ts';

@@ -1,8 +1,8 @@
 // The index of the game guides: all games on their shelves.
 
 import { html, type Markup } from '../../src/base/html.ts';
+import { READS } from '../../src/catalogue/articles.ts';
 import { GAMES } from '../../src/catalogue/index.ts';
-import { READS } from '../../src/screens/home/read-list.ts';
 import type { Edition } from '../edition.ts';
 import type { Page } from '../frame.ts';
 import type { Both } from '../kit/text.ts';

@@ -1,7 +1,8 @@
 // The help page: how the service works, in ten cards.
 
 import { CHANNELS } from '../../src/ads/channels.ts';
-import { APP, HOST, hasContact } from '../../src/base/config.ts';
+import { APP } from '../../src/base/app.ts';
+import { HOST, hasContact } from '../../src/base/config.ts';
 import { html } from '../../src/base/html.ts';
 import { GAMES } from '../../src/catalogue/index.ts';
 import { HINT_SEC, MODE_OPTION } from '../../src/kits/puzzle/about.ts';

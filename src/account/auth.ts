@@ -14,13 +14,15 @@ import { changes, isCurrentLogin, member, player } from './player.ts';
 import { refresh, restore } from './restore.ts';
 import { setPoints } from './session.ts';
 
-export { AuthError } from './auth-error.ts';
-
 /** The current user and all account operations. Expected failures throw an `AuthError`. */
 export const Auth = {
   /** The same object until the account changes; null when nobody is signed in, not even as a guest. */
   get user(): User | null {
     return player.user;
+  },
+  /** The signed-in member; null for a guest, and when nobody is signed in. */
+  get member(): User | null {
+    return member();
   },
   /** Today's attendance; null for a guest and until it has been fetched. */
   get daily(): Attendance | null {

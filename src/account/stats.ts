@@ -16,8 +16,6 @@ import {
   type Wdl,
 } from './tally.ts';
 
-export type { RoundTally, Wdl } from './tally.ts';
-
 interface Recorded {
   /** An earlier best was beaten. */
   readonly isBest: boolean;

@@ -2,8 +2,6 @@
 import { APP, PROTOCOL } from './app.ts';
 import { DEPLOYMENT } from './deployment.ts';
 
-export { APP, APP_BUILD } from './app.ts';
-
 /** False while no contact address is set, or one at a domain that is reserved for examples. */
 export const hasContact = APP.contact !== '' && !/(\.example|@example\.(com|net|org))$/.test(APP.contact);
 

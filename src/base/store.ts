@@ -6,11 +6,11 @@ import { emitter } from './emitter.ts';
 const purged = new Set<string>();
 const parts = (key: string): string[] => key.split('.').slice(1);
 
-/** JSON values in device storage. Nothing here throws: storage may be full, switched off or damaged. */
-export const storage = {
+/** JSON values in a storage area. Nothing here throws: storage may be full, switched off or damaged. */
+const jsonIn = (area: () => typeof localStorage) => ({
   read<T>(key: string, fallback: T): T {
     try {
-      const text = localStorage.getItem(key);
+      const text = area().getItem(key);
       return text ? JSON.parse(text) : fallback;
     } catch {
       return fallback;
@@ -20,7 +20,7 @@ export const storage = {
   write(key: string, value: unknown): boolean {
     if (parts(key).some((part) => purged.has(part))) return false;
     try {
-      localStorage.setItem(key, JSON.stringify(value));
+      area().setItem(key, JSON.stringify(value));
       return true;
     } catch {
       return false;
@@ -28,9 +28,14 @@ export const storage = {
   },
   remove(key: string): void {
     try {
-      localStorage.removeItem(key);
+      area().removeItem(key);
     } catch {}
   },
+});
+
+/** Device storage, which all tabs share. */
+export const storage = {
+  ...jsonIn(() => localStorage),
   /** Removes every key that has the account's id as one of its dot-separated parts. Returns how many. */
   purgeAccount(uid: string): number {
     if (!/^u[a-z0-9]{6,}$/.test(uid)) return 0;
@@ -40,6 +45,8 @@ export const storage = {
     return own.length;
   },
 };
+/** The storage of this tab. It outlives a reload, has a quota of its own, and is gone when the tab is closed. */
+export const tabStorage = jsonIn(() => sessionStorage);
 
 /**
  * Calls `fn` when another tab changes the key that `key` returns at that moment, or clears storage. A module that keeps

@@ -11,7 +11,10 @@ export type Outcome = 'win' | 'draw' | 'loss';
 export type Unit = 'sec' | 'time' | 'ms' | 'round';
 /** Input class of a round: touch or PC. Solo games keep a board for each. */
 export type Dev = 't' | 'p';
+/** One of the two players of a duel. */
 export type Seat = 0 | 1;
+/** One of the two teams of a party. */
+export type Side = 0 | 1;
 export type TabId = 'home' | 'rank' | 'shop' | 'profile' | 'settings';
 
 /** The worn items that other players see, by slot. A missing slot shows its free default. */

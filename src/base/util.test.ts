@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { html } from './html.ts';
 import type { Unit } from './terms.ts';
-import { avatarColor, ease, fmtDuration, fmtNum, fmtPct, fmtScore, randi, shuffle } from './util.ts';
+import { avatarColor, ease, fmtClock, fmtDuration, fmtNum, fmtPct, fmtScore, randi, shuffle } from './util.ts';
 
 test.each<[number, Unit | undefined, string]>([
   [1500, undefined, '1,500점'],
@@ -12,6 +12,13 @@ test.each<[number, Unit | undefined, string]>([
   [213, 'ms', '213ms'],
   [12, 'round', '12라운드'],
 ])('a record of %d %s reads %s', (value, unit, text) => expect(fmtScore(value, unit)).toBe(text));
+
+test.each([
+  [-3, '0:00'],
+  [59.99, '0:59'],
+  [60, '1:00'],
+  [4503, '75:03'],
+])('a clock at %d s reads %s', (seconds, text) => expect(fmtClock(seconds)).toBe(text));
 
 test('numbers for people', () => {
   expect([fmtNum(999), fmtNum(1_000_000)]).toEqual(['999', '1,000,000']);

@@ -35,8 +35,6 @@ export interface DailyInfo {
   readonly seed: number;
 }
 
-export { kstDay };
-
 export const dayNo = (date: string): number => dayIndex(date) - dayIndex(DAILY.epoch) + 1;
 export const msToNext = (at = Date.now()): number => kstStart(kstDay(at)) + DAY - at;
 const prevDay = (date: string): string => kstDay(kstStart(date) - DAY);

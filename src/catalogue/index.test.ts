@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import type { BoardLevel } from '../base/terms.ts';
+import { lowerOf, lvLabel, unitOf } from '../engine/levels.ts';
 import {
   byId,
   CATS,
@@ -9,12 +10,9 @@ import {
   GAMES,
   inCat,
   levelsOf,
-  lowerOf,
-  lvLabel,
   modesOf,
   offlineModes,
   rankRule,
-  unitOf,
   VERSUS_IDS,
 } from './index.ts';
 

@@ -6,8 +6,6 @@ import type { GameDef } from '../engine/game.ts';
 import { atLevel, LEVELS, lowerOf } from '../engine/levels.ts';
 import { ABOUT } from './list.ts';
 
-export { lowerOf, lvLabel, unitOf } from '../engine/levels.ts';
-
 /** All games in display order. Loading a game adds its hooks to the same object. */
 export const GAMES: readonly GameDef[] = ABOUT;
 

@@ -1,5 +1,5 @@
-import { shownNick } from '../base/tr.ts';
-import { isEn, trAs } from '../i18n/lang.ts';
+import { shownNick, trAs } from '../base/tr.ts';
+import { isEn } from '../i18n/lang.ts';
 
 /**
  * A player's nickname for any plain text: on a canvas, in the HUD, a toast, a 3D label or a result row. Use it alone or

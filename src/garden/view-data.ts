@@ -43,6 +43,6 @@ export function myGarden(): GardenViewData & { readonly nick: string; readonly l
     look: myLook(nick),
     nick,
     fac: myFacilities(),
-    farm: Auth.user?.guest === false ? farmView(goShopItem) : undefined,
+    farm: Auth.member ? farmView(goShopItem) : undefined,
   };
 }

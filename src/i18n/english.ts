@@ -1,6 +1,6 @@
+import { setTranslator } from '../base/tr.ts';
 import { patchCanvas } from './canvas.ts';
 import { EN } from './en/index.ts';
-import { setTranslator } from './lang.ts';
 import { compile, missing, translate } from './matcher.ts';
 import { watchPage } from './page.ts';
 

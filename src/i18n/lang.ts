@@ -1,7 +1,5 @@
 import { chooseLang, type Lang, mayOffer, type Visit } from './choose.ts';
 
-export { setTranslator, tr, trAs } from '../base/tr.ts';
-
 const KEY = 'qm.lang';
 
 const visit = (): Visit => ({

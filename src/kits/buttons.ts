@@ -1,8 +1,9 @@
 // Buttons on the game canvas. `button` draws one; most games keep a list of `CanvasButton`s, draw it with `drawButtons`
 // and pass each press to `pressButton`.
 
+import type { Box } from '../base/geometry.ts';
 import { E } from '../engine/e.ts';
-import { type Box, headshake, plate } from './draw.ts';
+import { headshake, plate } from './draw.ts';
 
 /** Edges count as inside. A missing rectangle contains nothing. */
 export const inRect = (b: Box | null | undefined, x: number, y: number): boolean =>

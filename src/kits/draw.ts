@@ -1,4 +1,4 @@
-// Shapes, fills and sprites for a game's picture. Everything here, and `E.rr`, `E.text` and `E.glow` too, works both on
+// Shapes and fills for a game's picture. Everything here, and `E.rr`, `E.text` and `E.glow` too, works both on
 // the main canvas and inside the painter of a sprite.
 
 import { E } from '../engine/e.ts';
@@ -6,9 +6,6 @@ import { font } from '../engine/paint.ts';
 import { withAlpha } from './color.ts';
 import type { Ctx } from './shapes.ts';
 
-export type { Box, Point } from '../base/geometry.ts';
-export { font } from '../engine/paint.ts';
-export { type Sprite, spriteCache } from '../engine/sprite.ts';
 export * from './shapes.ts';
 
 /** Rounds to whole device pixels, at which a sprite is copied without blurring. */

@@ -1,9 +1,10 @@
 // The switch of a game in which a tap has two meanings, such as opening and flagging. The right mouse button is the
 // shortcut to the other meaning.
 
+import type { Box } from '../base/geometry.ts';
 import { ease } from '../base/util.ts';
 import { E } from '../engine/e.ts';
-import { type Box, type Ctx, plate } from './draw.ts';
+import { type Ctx, plate } from './draw.ts';
 
 /** The value of `E.button` for the right mouse button. */
 export const RIGHT_BUTTON = 2;

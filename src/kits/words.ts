@@ -1,6 +1,6 @@
 // Counts and labels whose Korean has several meanings, so that the English edition has to be told which one is meant.
 
-import { trAs } from '../i18n/lang.ts';
+import { trAs } from '../base/tr.ts';
 
 /** Cells of a grid. The same text also counts the farm's plots. */
 export const cellCount = (cells: number): string => trAs(`${cells}칸`, `격자 ${cells}칸`);

@@ -139,7 +139,8 @@ test.each([
   ['d_from-an-older-1', /^d_from-an-older-1$/],
 ])('the device id stored as "%s"', async (stored, expected) => {
   localStorage.setItem('qm.device', stored);
-  const fresh = await freshApi();
-  expect(fresh.deviceId()).toMatch(expected);
-  expect(localStorage.getItem('qm.device')).toBe(fresh.deviceId());
+  vi.resetModules();
+  const { deviceId } = await import('./ids.ts');
+  expect(deviceId()).toMatch(expected);
+  expect(localStorage.getItem('qm.device')).toBe(deviceId());
 });

@@ -1,11 +1,10 @@
-import { API, APP, APP_BUILD } from '../base/config.ts';
+import { APP, APP_BUILD } from '../base/app.ts';
+import { API } from '../base/config.ts';
 import { emitter } from '../base/emitter.ts';
 import { isNative } from '../base/native.ts';
 import { parseJson } from '../base/util.ts';
 import { Conn } from './conn.ts';
 import type { Refusal, Reply, Route, Sent } from './routes.ts';
-
-export { deviceId, randomId } from './ids.ts';
 
 // The HTTP client for the game server, and the device id that some requests carry.
 

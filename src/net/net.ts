@@ -1,4 +1,5 @@
-import { APP_BUILD, RT } from '../base/config.ts';
+import { APP_BUILD } from '../base/app.ts';
+import { RT } from '../base/config.ts';
 import { emit } from '../base/events.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
 import { parseJson } from '../base/util.ts';

@@ -1,5 +1,5 @@
 import type { Point } from '../base/geometry.ts';
-import type { ChatLine, ChatRefusal, Cosmetics, Level, Seat } from '../base/terms.ts';
+import type { ChatLine, ChatRefusal, Cosmetics, Level, Seat, Side } from '../base/terms.ts';
 import type { RecordReply } from './routes.ts';
 
 // The real-time protocol, shared by client and server: one WebSocket with JSON text frames, in which `t` names the
@@ -49,8 +49,8 @@ export type ClientMessage =
   | { t: 'pjoin'; code: string; pw: string | null; key?: string }
   | { t: 'pquick'; game: string }
   | { t: 'popt'; team: boolean; fill: boolean }
-  | { t: 'pteam'; side: Seat }
-  | { t: 'psides'; sides: readonly Seat[] }
+  | { t: 'pteam'; side: Side }
+  | { t: 'psides'; sides: readonly Side[] }
   | { t: 'pshuffle' }
   | { t: 'pstart' }
   | { t: 'ppick'; v: string }
@@ -221,7 +221,7 @@ export interface PartyRoom {
   /** Sent with `pjoin` after a lost connection, it leads back to the member's own place. */
   readonly key?: string;
   readonly max: number;
-  readonly members: readonly (Person & { readonly pick?: string | null; readonly side?: Seat })[];
+  readonly members: readonly (Person & { readonly pick?: string | null; readonly side?: Side })[];
   readonly you: number;
   readonly host: number;
   readonly lock: boolean;

@@ -1,9 +1,9 @@
 import { host } from '../base/dom.ts';
+import { tr, trAs } from '../base/tr.ts';
 import { patch } from '../base/util.ts';
 import { E } from '../engine/e.ts';
 import { pageStage } from '../engine/page-stage.ts';
 import { mountEngine } from '../engine/round.ts';
-import { tr, trAs } from '../i18n/lang.ts';
 import { setPuzzleRecords, setPuzzleWorker } from '../kits/puzzle/records.ts';
 import { puzzleRecords } from '../ranking/puzzle-records.ts';
 import { keepPlace, reconnect } from './online/rejoin.ts';

@@ -1,9 +1,10 @@
 import { Auth } from '../account/auth.ts';
 import type { BoardLevel, Cosmetics, Dev, GardenLayout } from '../base/terms.ts';
 import { fmtPct, fmtScore } from '../base/util.ts';
-import { byId, defLevel, hasLevels, isVersus, unitOf } from '../catalogue/index.ts';
+import { byId, defLevel, hasLevels, isVersus } from '../catalogue/index.ts';
 import type { GameData } from '../engine/data.ts';
 import { deviceDev } from '../engine/inputdev.ts';
+import { unitOf } from '../engine/levels.ts';
 import { Api } from '../net/api.ts';
 import type { BoardEntry, BoardReply, Place, RankMeta, Reply, Week } from '../net/routes.ts';
 import { cleanFacilities, myFacilities } from '../wallet/look.ts';
@@ -26,7 +27,7 @@ export function boardLv(gameId: string, level?: BoardLevel | null): BoardLevel {
 export const fmtRankValue = (g: GameData, { v }: Pick<BoardEntry, 'v'>, level?: BoardLevel | null): string =>
   isVersus(g) ? fmtPct(v) : fmtScore(v, unitOf(g, level));
 
-export const memberId = (): string | undefined => (Auth.user?.guest ? undefined : Auth.user?.id);
+export const memberId = (): string | undefined => Auth.member?.id;
 
 /** Returned in place of a board that could not be loaded. */
 export interface NoBoard {

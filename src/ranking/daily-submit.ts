@@ -5,7 +5,7 @@ import { emitter } from '../base/emitter.ts';
 import { emit, onAppEvent } from '../base/events.ts';
 import type { Dev } from '../base/terms.ts';
 import type { DailyInfo } from '../catalogue/daily.ts';
-import { deviceId } from '../net/api.ts';
+import { deviceId } from '../net/ids.ts';
 import type { PointsGot } from '../net/routes.ts';
 import { Daily, type DailyEntry, entries, keep, TIMEOUT_MS } from './daily.ts';
 import { isFinal } from './submit.ts';

@@ -1,11 +1,11 @@
 import { SITE, shareLink } from '../base/share.ts';
 import { fields, storage } from '../base/store.ts';
 import type { Dev } from '../base/terms.ts';
+import { tr } from '../base/tr.ts';
 import { fmtNum } from '../base/util.ts';
 import { type DailyInfo, dailyToday, msToNext, streakOf, topPct } from '../catalogue/daily.ts';
 import { byId } from '../catalogue/index.ts';
 import { DEV_NAME } from '../engine/inputdev.ts';
-import { tr } from '../i18n/lang.ts';
 import { Api } from '../net/api.ts';
 import type { DailyView } from '../net/routes.ts';
 

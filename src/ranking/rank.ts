@@ -6,17 +6,6 @@ import { logKey, type OutboxLog, readLog, readQueue } from './outbox.ts';
 import { flush, submit } from './submit.ts';
 import { Ticket } from './ticket.ts';
 
-export { topPct } from '../catalogue/daily.ts';
-export {
-  fmtRankValue,
-  type LevelPlace,
-  type NoBoard,
-  VERSUS_MIN,
-  visitOf,
-} from './boards.ts';
-export { OUTBOX_MAX } from './outbox.ts';
-export type { Submitted } from './submit.ts';
-
 interface Pending extends OutboxLog {
   /** How many records are still to be sent, without those that the server will refuse. */
   readonly n: number;

@@ -1,4 +1,4 @@
-import { type Answer, ask, currentLogin, type Login } from '../account/ask.ts';
+import { type Answer, ask, type Login, memberLogin } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
 import { storedUserId } from '../account/stored-session.ts';
 import { onAppEvent } from '../base/events.ts';
@@ -32,7 +32,6 @@ export type Submitted =
   | null;
 type Finished = Pick<RoundResult, 'outcome' | 'score' | 'duration' | 'rec' | 'proof'>;
 
-const memberLogin = (): Login | null => (Auth.user?.guest === false ? currentLogin() : null);
 /** Tabs share the login cookie, so check the stored account too: another tab may have switched it. */
 const isStillSignedIn = ({ uid, tok }: Login): boolean =>
   Auth.is(uid, tok) && (tok !== null || [uid, null].includes(storedUserId()));

@@ -15,7 +15,7 @@ import { dailyState, walletInner } from '../wallet/points.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { keepRecentLink } from './links.ts';
 import { notifyIn } from './notify.ts';
-import { currentTab, go, leaveTabs, redraw } from './tabs.ts';
+import { currentTab, go, leaveTabs, redrawTab } from './tabs.ts';
 
 const MEMBER_RETRY_MS = 5000;
 /** The same, once the player has turned down a reload. */
@@ -48,7 +48,7 @@ function refreshAccount(user: User): void {
   refreshWallet();
   if (user.nick === shownNick) return;
   shownNick = user.nick;
-  redraw();
+  redrawTab();
 }
 
 /** Shows the balance on every wallet button, and a dot on the shop tab while the attendance reward waits. */
@@ -79,7 +79,7 @@ let reloadOffered = false;
  */
 function startMember(isRetry = false): void {
   clearTimeout(memberRetry);
-  if (Auth.user?.guest !== false) return;
+  if (!Auth.member) return;
   import('./member.ts').then(
     ({ onMemberShown }) => onMemberShown(),
     async () => {

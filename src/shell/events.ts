@@ -11,13 +11,13 @@ import { setShopTab } from '../screens/shop/choice.ts';
 import { toast } from '../ui/toast.ts';
 import { refreshWallet } from './account.ts';
 import { isNoticeWaiting, notifyIn } from './notify.ts';
-import { appShown, currentTab, go, onTabSwitch, redraw } from './tabs.ts';
+import { appShown, currentTab, go, onTabSwitch, redrawTab } from './tabs.ts';
 
 /** Subscribes the shell to the app's events. Most of them redraw a tab or schedule a notice. */
 export function followNews(): void {
   onTabSwitch(dropTabDemand);
   onTabSwitch(() => notifyIn(400));
-  onAppEvent('qm:data', () => redraw());
+  onAppEvent('qm:data', () => redrawTab());
   onAppEvent('qm:go', ({ tab, game, level, dev, shopTab, item }) => {
     if (game) selectRankGame(game, level, dev);
     if (shopTab) setShopTab(shopTab);
@@ -25,30 +25,30 @@ export function followNews(): void {
     if (item) void openShopItem(item);
   });
   setOnExit(() => {
-    redraw();
+    redrawTab();
     notifyIn(600);
   });
   closed3D.on(() => notifyIn(600));
   onAppEvent('qm:daily', () => {
     refreshWallet();
-    redraw('home', 'shop');
+    redrawTab('home', 'shop');
   });
   onAppEvent('qm:netpoints', (points) => Auth.setPoints(points));
   onAppEvent('qm:points', refreshWallet);
   onAppEvent('qm:toast', (text) => toast(text, 2600));
   onAppEvent('qm:notloaded', () => void reportNotLoaded({}));
   onAppEvent('qm:conn', ({ state }) => {
-    redraw('home');
+    redrawTab('home');
     if (state !== 'online') return;
     void checkUpdate();
     preloadPlay(); // it may have failed at start
   });
-  onAppEvent('qm:outbox', () => redraw('home'));
+  onAppEvent('qm:outbox', () => redrawTab('home'));
   onAppEvent('qm:sheetclosed', () => {
     if (isNoticeWaiting()) notifyIn(250);
   });
   onUpdate(() => {
-    redraw('home', 'settings');
+    redrawTab('home', 'settings');
     notifyIn(300);
   });
   followOffline();
@@ -73,6 +73,6 @@ function followOffline(): void {
     const key = [waiting, stale, failed, ready, Boolean(progress)].join('|');
     if (key === last) return;
     last = key;
-    redraw('home', 'settings');
+    redrawTab('home', 'settings');
   });
 }

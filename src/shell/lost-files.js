@@ -44,7 +44,10 @@
     if ([...lost.values()].some((el) => el.dataset.css)) void restart();
   }
 
-  /** Reloads the page once the server answers. Resolves only if that has not helped several times. */
+  /**
+   * Reloads the page once the server answers. Resolves only if that has not helped several times, or would wipe what the
+   * player has typed.
+   */
   const restart = () => (restarting ??= reload());
   let restarting;
   async function reload() {
@@ -53,6 +56,7 @@
     if (restarts.length >= MAX_RESTARTS) return;
     await sleep(restarts.length * 3000); // a deploy may be replacing the files
     while (!(await serverAnswers())) await sleep(1000);
+    if ([...document.querySelectorAll('input')].some((field) => field.value)) return;
     history.replaceState({ ...history.state, qmRestarts: [...restarts, Date.now()] }, '');
     location.reload();
     await new Promise(() => {});

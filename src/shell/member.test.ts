@@ -7,7 +7,7 @@ import { toast } from '../ui/toast.ts';
 
 const checkRewards = vi.hoisted(() => vi.fn());
 vi.mock('../ui/toast.ts');
-vi.mock('./tabs.ts', () => ({ redraw() {} }));
+vi.mock('./tabs.ts', () => ({ redrawTab() {} }));
 vi.mock('./notify.ts', () => ({ notifyIn() {}, whenSafe() {} }));
 vi.mock('../screens/points/mailbox.ts', () => ({ checkRewards }));
 vi.mock('../wallet/activity.ts', () => ({ startActivity() {} }));

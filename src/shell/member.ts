@@ -12,7 +12,7 @@ import { itemById } from '../wallet/items/index.ts';
 import { retryProfile, syncProfile } from '../wallet/upload.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { notifyIn, whenSafe } from './notify.ts';
-import { redraw } from './tabs.ts';
+import { redrawTab } from './tabs.ts';
 
 // What the shell does in the background for a member: wallet sync, uploads, the usage signal and the mailbox. This file
 // is fetched when the first member signs in.
@@ -51,7 +51,7 @@ async function syncWallet(retries = 0): Promise<void> {
   }
   Auth.setPoints(balance, login.uid);
   applyTheme();
-  redraw();
+  redrawTab();
   syncProfile();
 }
 
@@ -65,7 +65,7 @@ Wallet.onSyncNeeded(() => void syncWallet());
 foundBought.on(async ({ item, bal }) => {
   const { owner } = Wallet;
   Auth.setPoints(bal, owner);
-  redraw();
+  redrawTab();
   // Whoever misses this buys the item again. The toast of the purchase that has led to it would replace it at once.
   while (document.hidden || isBuying() || $('#toast.show')) await sleep(TOAST_POLL_MS);
   if (owner !== Wallet.owner) return;

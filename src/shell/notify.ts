@@ -11,7 +11,7 @@ import { INVITE_MARK } from '../social/invite-link.ts';
 import { dialog } from '../ui/dialog.ts';
 import { sheet } from '../ui/sheet.ts';
 import { Wallet } from '../wallet/wallet.ts';
-import { currentTab, redraw } from './tabs.ts';
+import { currentTab, redrawTab } from './tabs.ts';
 
 // Shows the unprompted dialogs, such as the offer of an update: one at a time, never over a game or a sheet,
 // or under the 3D garden.
@@ -78,7 +78,7 @@ async function askAboutConflict(): Promise<void> {
   const conflict = await import('../garden/conflict.ts').catch(() => null);
   if (!conflict || !mayInterrupt() || !isConflictDue()) return;
   conflictAsked = Wallet.conflict?.rev;
-  conflict.openGardenConflict(() => redraw());
+  conflict.openGardenConflict(() => redrawTab());
 }
 
 async function askForUpdate(): Promise<void> {

@@ -175,7 +175,7 @@ function enter(screen: HTMLElement | null): void {
 }
 
 /** Redraws the current tab in place. With arguments, only if it is one of those. */
-export function redraw(...only: TabId[]): void {
+export function redrawTab(...only: TabId[]): void {
   if (appShown() && (!only.length || only.includes(tab))) draw().catch(() => {}); // a failed load changes nothing
 }
 

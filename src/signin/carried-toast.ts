@@ -1,8 +1,8 @@
 import { $ } from '../base/dom.ts';
-import { fields } from '../base/store.ts';
+import { fields, tabStorage } from '../base/store.ts';
 import { toast } from '../ui/toast.ts';
 
-// Carries toasts across a page change: in a browser, signing in or out leaves the page at once. They travel in session
+// Carries toasts across a page change: in a browser, signing in or out leaves the page at once. They travel in the tab's
 // storage, which has a quota of its own, because one of them is the warning that device storage is full.
 
 const KEY = 'qm.words';
@@ -22,28 +22,15 @@ export function toastNext(text: string, ms = 3600, wait = 2600): void {
 
 /** Saves the current and the waiting toast when this page unloads. */
 export function carryToasts(): void {
-  const save = () => {
-    try {
-      sessionStorage.setItem(KEY, JSON.stringify({ at: Date.now(), now: $('.toast.show')?.textContent, next }));
-    } catch {}
-  };
+  const save = () => tabStorage.write(KEY, { at: Date.now(), now: $('.toast.show')?.textContent, next });
   addEventListener('pagehide', save, { once: true });
 }
 
 /** Shows the toasts that the previous page saved. */
 export function showCarriedToasts(): void {
-  const { at, now, next: later } = fields(takeSaved());
+  const { at, now, next: later } = fields(tabStorage.read(KEY, null));
+  tabStorage.remove(KEY);
   if (typeof at !== 'number' || Date.now() - at >= MAX_AGE_MS) return;
   if (typeof now === 'string') toast(now, 3400);
   if (typeof later === 'string') toastNext(later);
-}
-
-function takeSaved(): unknown {
-  try {
-    const text = sessionStorage.getItem(KEY);
-    sessionStorage.removeItem(KEY);
-    return JSON.parse(text ?? 'null');
-  } catch {
-    return null;
-  }
 }

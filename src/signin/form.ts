@@ -1,4 +1,4 @@
-import { AuthError } from '../account/auth.ts';
+import { AuthError } from '../account/auth-error.ts';
 import { $, $$, put } from '../base/dom.ts';
 import { type Content, html, type Markup } from '../base/html.ts';
 import { icon } from '../ui/icons.ts';

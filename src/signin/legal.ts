@@ -1,5 +1,6 @@
 import { CHANNELS } from '../ads/channels.ts';
-import { APP, HOST, hasContact } from '../base/config.ts';
+import { APP } from '../base/app.ts';
+import { HOST, hasContact } from '../base/config.ts';
 import { html } from '../base/html.ts';
 
 // The terms, the privacy policy and the open-source notices. Update them when you add a production dependency, send new

@@ -4,10 +4,10 @@ import { encode } from 'uqr';
 import { APP } from '../base/app.ts';
 import type { ChallengeLink } from '../base/route.ts';
 import { kstDate } from '../base/seed.ts';
+import { tr } from '../base/tr.ts';
 import { GAMES } from '../catalogue/index.ts';
 import type { GameData } from '../engine/data.ts';
 import { playerName } from '../engine/names.ts';
-import { tr } from '../i18n/lang.ts';
 import { darken } from '../kits/color.ts';
 import { art } from '../ui/icons.ts';
 

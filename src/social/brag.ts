@@ -56,13 +56,13 @@ const frame = () => html`<h2 class="sheet-title">${icon('share')}결과 자랑�
 
 /** The address that starts the card's game at once, on the same board if the card is a challenge. */
 function addressOf({ g, nick, challenge }: BragCard): string {
-  const query = challenge ? challengeQuery({ ...challenge, by: Auth.user?.guest ? '' : nick }) : '';
+  const query = challenge ? challengeQuery({ ...challenge, by: Auth.member ? nick : '' }) : '';
   return `${SITE}/play/${g.id}?go=1&from=share${query}`;
 }
 
 function referralNote(hasCode: boolean): string {
   if (hasCode) return ' · 친구가 가입하면 친구 초대로도 이어져요';
-  return Auth.user?.guest === false ? ' · 초대 코드를 받지 못해 이 링크는 친구 초대로 이어지지 않아요' : '';
+  return Auth.member ? ' · 초대 코드를 받지 못해 이 링크는 친구 초대로 이어지지 않아요' : '';
 }
 
 const copyLink = (url: string) => copyText(url, '링크를 복사했어요');

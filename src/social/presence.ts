@@ -1,7 +1,8 @@
 import { API } from '../base/config.ts';
 import { emitter } from '../base/emitter.ts';
 import { isNative, isWeb } from '../base/native.ts';
-import { Api, deviceId, randomId } from '../net/api.ts';
+import { Api } from '../net/api.ts';
+import { deviceId, randomId } from '../net/ids.ts';
 import type { PresencePing } from '../net/routes.ts';
 import { contentOf, sourceOf } from './source.ts';
 

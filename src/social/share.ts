@@ -1,6 +1,6 @@
 // Sends a text or a link out of the page: through the system's share sheet, or by the clipboard.
 
-import { tr } from '../i18n/lang.ts';
+import { tr } from '../base/tr.ts';
 import { toast } from '../ui/toast.ts';
 
 /** How long a text that could not be copied is shown, in milliseconds. */

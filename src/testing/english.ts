@@ -1,8 +1,8 @@
 import { onTestFinished } from 'vitest';
+import { setTranslator, tr } from '../base/tr.ts';
 import { patch } from '../base/util.ts';
 import { E } from '../engine/e.ts';
 import { EN } from '../i18n/en/index.ts';
-import { setTranslator, tr } from '../i18n/lang.ts';
 import { compile, missing, translate } from '../i18n/matcher.ts';
 
 /** Runs the rest of the current test in English, as far as code asks for it through `tr`, `trAs` or `E.tr`. */

@@ -1,17 +1,17 @@
 // A player and positions for hearts and spades, shared by their tests and their bots.
 
+import type { Box } from '../base/geometry.ts';
+import type { PlayingCard } from '../kits/cards/deck.ts';
 import {
   awaitsPlayer,
   type Deal,
   ME,
-  type PlayingCard,
   resultButton,
   SEATS,
   sortHand,
   type TrickGame,
   type TrickRound,
 } from '../kits/cards/trick/index.ts';
-import type { Box } from '../kits/draw.ts';
 import { cards } from './cards.ts';
 import type { Hands } from './hands.ts';
 

@@ -45,5 +45,20 @@ export function markFocus(): () => void {
   };
 }
 
+/**
+ * Runs `draw`, which replaces what is in `el`, and focuses the new copy of the focused control, or else the control now in
+ * its place. If that is disabled, the focus is lost: moved on, a second press of Enter would do something else.
+ */
+export function keepFocus(el: Element, draw: () => void): void {
+  const controls = $$(TAB_STOPS, el);
+  const at = controls.findIndex((control) => control.matches(':focus'));
+  draw();
+  if (at < 0) return;
+  const isCopy = (control: HTMLElement) => dataOf(control) === dataOf(controls[at]);
+  const nth = controls.slice(0, at).filter(isCopy).length; // the options of two choices may have the same values
+  const drawn = $$(TAB_STOPS, el);
+  (drawn.filter(isCopy)[nth] ?? drawn[at])?.focus({ preventScroll: true });
+}
+
 /** A control's data attributes say what it does. */
 const dataOf = (el: HTMLElement) => JSON.stringify({ ...el.dataset });

@@ -1,5 +1,6 @@
-import { $$, put } from '../base/dom.ts';
+import { put } from '../base/dom.ts';
 import type { Content } from '../base/html.ts';
+import { keepFocus } from './focus.ts';
 
 const RETRY_MS = 100;
 const newest = new WeakMap<Element, Content>();
@@ -18,9 +19,6 @@ function draw(el: HTMLElement): void {
     setTimeout(draw, RETRY_MS, el);
     return;
   }
-  const buttons = () => $$('button', el);
-  const focused = buttons().findIndex((button) => button.matches(':focus'));
-  put(el, newest.get(el) ?? '');
+  keepFocus(el, () => put(el, newest.get(el) ?? ''));
   newest.delete(el);
-  buttons()[focused]?.focus({ preventScroll: true });
 }

@@ -1,6 +1,6 @@
 import { ask, memberLogin } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
-import { deviceId } from '../net/api.ts';
+import { deviceId } from '../net/ids.ts';
 import type { Reply } from '../net/routes.ts';
 
 // The usage signal: tells the server once a minute that a member is really using the app. The server measures the time

@@ -1,7 +1,8 @@
 import { ask, type Login } from '../account/ask.ts';
 import { emitter } from '../base/emitter.ts';
 import { sleep } from '../base/util.ts';
-import { type ApiError, randomId } from '../net/api.ts';
+import type { ApiError } from '../net/api.ts';
+import { randomId } from '../net/ids.ts';
 import type { Bought, Reply } from '../net/routes.ts';
 import { growBoard } from './garden-state.ts';
 import { itemById } from './items/index.ts';

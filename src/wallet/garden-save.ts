@@ -1,6 +1,7 @@
 import { ask, type Login } from '../account/ask.ts';
 import { fields } from '../base/store.ts';
-import { type ApiError, randomId } from '../net/api.ts';
+import type { ApiError } from '../net/api.ts';
+import { randomId } from '../net/ids.ts';
 import { confirmSave, highestRev, isOutdated, sameLayout } from './garden-merge.ts';
 import { takeServerGarden } from './garden-state.ts';
 import { type GardenSave, readServerGarden, readTexts, type ServerGarden } from './record.ts';

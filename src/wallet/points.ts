@@ -11,16 +11,14 @@ import { pointIcon } from './cosmetics.ts';
 
 // The balance button and the attendance reward. The server decides every amount; guests have no points.
 
-const member = () => (Auth.user?.guest === false ? Auth.user : null);
-
 export const walletInner = (): Markup =>
-  html`${pointIcon(16)}<b class="num">${fmtNum(member()?.points ?? 0)}</b><em>P</em>`;
+  html`${pointIcon(16)}<b class="num">${fmtNum(Auth.member?.points ?? 0)}</b><em>P</em>`;
 /** A button that shows the balance and opens the shop. */
 export const walletHTML = (): Markup =>
   html`<button type="button" class="wallet" data-wallet data-tab-go="shop" aria-label="내 지갑">${walletInner()}</button>`;
 
 const NO_ATTENDANCE: Attendance = { claimable: false, day: 1, table: [20, 20, 30, 30, 40, 40, 100] };
-export const dailyState = (): Attendance => ({ ...NO_ATTENDANCE, ...(member() && Auth.daily) });
+export const dailyState = (): Attendance => ({ ...NO_ATTENDANCE, ...(Auth.member && Auth.daily) });
 
 /** Takes today's attendance reward. Null when nothing was credited. */
 async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {

@@ -13,7 +13,7 @@ import {
   ROLES,
   trickPoints,
 } from '../../src/games/hearts/rules.ts';
-import { deck } from '../../src/kits/cards/deck.ts';
+import { deck, SPADE } from '../../src/kits/cards/deck.ts';
 import {
   type Cards,
   type Deal,
@@ -22,7 +22,6 @@ import {
   ofSuit,
   putCard,
   SEATS,
-  SPADE,
   sortHand,
   takeTrick,
 } from '../../src/kits/cards/trick/rules.ts';

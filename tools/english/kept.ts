@@ -5,7 +5,7 @@ export const KEPT_FILES = [
   'src/i18n/', // the dictionaries, and the grammar that the matcher knows
   'src/base/korean.ts', // particles, which the matcher drops
   'src/account/blocked-words.ts', // never shown
-  'src/screens/home/read-list.ts', // the articles are Korean, so English home has no reading list
+  'src/catalogue/articles.ts', // the articles are Korean, so English home has no reading list
   'src/testing/', // fakes
   'server/testing/',
   'server/main.ts', // writes to the terminal

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { type ESTree, parseSync } from 'vite';
-import { APP } from '../../src/base/config.ts';
+import { APP } from '../../src/base/app.ts';
 import { HAN } from '../../src/i18n/dictionary.ts';
 
 // Reads the Korean texts out of a source file, as a screen would show them: templates are filled in, once for every

@@ -3,8 +3,8 @@ import type { Plugin, Rollup } from 'vite';
 import { SHELVES } from '../../site/shelves.ts';
 import { type Deployment, readDeployment } from '../../src/base/deployment.ts';
 import { html as markup } from '../../src/base/html.ts';
+import { READS, readPath } from '../../src/catalogue/articles.ts';
 import { GAMES } from '../../src/catalogue/index.ts';
-import { READS, readPath } from '../../src/screens/home/read-list.ts';
 
 const STYLES = ['app', 'game', 'rank', 'shop', 'online'].map((name) => `src/shell/styles/${name}.css`);
 export const PAGES = ['index.html', 'auth.html', 'visit/index.html', 'admin/index.html', ...STYLES];

@@ -1,6 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import type { Level, Seat } from '../../../src/base/terms.ts';
-import type { TurnState } from '../../../src/catalogue/tables/turn.ts';
+import type { TurnState } from '../../../src/kits/turn/rules.ts';
 import type { ServerMessage } from '../../../src/net/wire.ts';
 import type { Hall } from '../hall/hall.ts';
 import type { Player } from '../hall/player.ts';

@@ -2,12 +2,13 @@ import type { Seat } from '../../../src/base/terms.ts';
 import { patch } from '../../../src/base/util.ts';
 import { REALTIME } from '../../../src/catalogue/tables/realtime.ts';
 import { TURN } from '../../../src/catalogue/tables/turn.ts';
+import { otherSeat } from '../../../src/kits/turn/rules.ts';
 import type { MatchEnd, ServerMessage } from '../../../src/net/wire.ts';
 import { chat } from '../hall/chat.ts';
 import type { Hall } from '../hall/hall.ts';
 import { type Activity, type Player, personOf } from '../hall/player.ts';
 import { sendError, TEXT } from '../hall/texts.ts';
-import { type Match, type MatchContext, other, SEATS, type Terms, type Verdict } from './match.ts';
+import { type Match, type MatchContext, SEATS, type Terms, type Verdict } from './match.ts';
 import { realtimeMatch } from './realtime.ts';
 import { settle } from './settle.ts';
 import { stakeRefusal, takeStakes } from './stakes.ts';
@@ -59,7 +60,7 @@ export function duel(
     const { winner, why } = verdict;
     const seconds = Math.max(1, Math.round((time.now() - began) / 1000));
     // A ranked AI match that is given up before the player's first move does not count.
-    const gaveUp = ai && winner !== null && /^(left|resign)$/.test(why) && !match.moved(other(winner));
+    const gaveUp = ai && winner !== null && /^(left|resign)$/.test(why) && !match.moved(otherSeat(winner));
     const counted = !verdict.void && !gaveUp;
     const settled = settle(hall, { terms, accounts, stakes, winner, counted, seconds });
     ends = SEATS.map((seat) => {
@@ -75,7 +76,7 @@ export function duel(
   /** After the match both stay seated for chat and a rematch. This frees a seat and tells the other player. */
   function part(seat: Seat): void {
     seated[seat] = null;
-    send(other(seat), { t: 'oppgone' });
+    send(otherSeat(seat), { t: 'oppgone' });
   }
 
   function rematch(seat: Seat): void {
@@ -87,7 +88,7 @@ export function duel(
       sendError(b, forB);
     } else if (rematchAskedBy === null) {
       rematchAskedBy = seat;
-      send(other(seat), { t: 'rematch' });
+      send(otherSeat(seat), { t: 'rematch' });
     } else duel(hall, terms, [b, a]);
   }
 
@@ -112,7 +113,7 @@ export function duel(
   }
 
   const sendStart = (seat: Seat) => {
-    const opp = personOf(players[other(seat)]);
+    const opp = personOf(players[otherSeat(seat)]);
     send(seat, { t: 'start', game, you: seat, opp, stake, opt, ...match.start(seat) });
     isStartReceived[seat] = seated[seat]?.receipt() ?? isStartReceived[seat];
   };
@@ -139,7 +140,7 @@ export function duel(
       const seat = seatOf(player);
       const early = cancelled && !match.moved(seat) && time.now() - began < CANCEL_GRACE_MS;
       // In a match that cannot be rejoined, an opponent whose socket was lost has gone first.
-      const winner = match.rejoin || seated[other(seat)] ? other(seat) : seat;
+      const winner = match.rejoin || seated[otherSeat(seat)] ? otherSeat(seat) : seat;
       end(early ? { winner: null, why: 'left', void: true } : { winner, why: 'left' });
       part(seat);
     },

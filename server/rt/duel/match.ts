@@ -1,5 +1,5 @@
 import type { Level, Seat } from '../../../src/base/terms.ts';
-import type { TurnState } from '../../../src/catalogue/tables/turn.ts';
+import type { TurnState } from '../../../src/kits/turn/rules.ts';
 import type { MatchEnd, MatchOptions, RealtimeStart, ServerMessage, TurnStart } from '../../../src/net/wire.ts';
 import type { PlayerMessage } from '../hall/player.ts';
 import type { Timers } from '../hall/timers.ts';
@@ -51,4 +51,3 @@ export interface Match {
 export const TOGETHER_MS = 3000;
 
 export const SEATS = [0, 1] as const;
-export const other = (seat: Seat): Seat => (seat === 0 ? 1 : 0);

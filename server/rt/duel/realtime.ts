@@ -1,6 +1,7 @@
 import type { Seat } from '../../../src/base/terms.ts';
 import { REALTIME } from '../../../src/catalogue/tables/realtime.ts';
-import { type Match, type MatchContext, other, SEATS, TOGETHER_MS } from './match.ts';
+import { otherSeat } from '../../../src/kits/turn/rules.ts';
+import { type Match, type MatchContext, SEATS, TOGETHER_MS } from './match.ts';
 
 const TICKS_PER_SECOND = 30;
 const COUNTDOWN_SECONDS = 3;
@@ -31,7 +32,7 @@ export function realtimeMatch({ game, timers, send, end }: MatchContext): Match 
     const idle = SEATS.filter((seat) => now - inputs[seat].since > MAX_IDLE_SECONDS);
     if (play.over) end(play.over);
     else if (idle.length === 2) end({ winner: null, why: 'idle', void: true });
-    else if (idle.length) end({ winner: other(idle[0]), why: 'idle' });
+    else if (idle.length) end({ winner: otherSeat(idle[0]), why: 'idle' });
   });
 
   return {
@@ -52,7 +53,7 @@ export function realtimeMatch({ game, timers, send, end }: MatchContext): Match 
     drop(seat) {
       if (gone !== null) return end({ winner: null, why: 'left', void: true });
       gone = seat;
-      cancelLoss = timers.after(TOGETHER_MS, () => end({ winner: other(seat), why: 'left' }));
+      cancelLoss = timers.after(TOGETHER_MS, () => end({ winner: otherSeat(seat), why: 'left' }));
     },
     moved: (seat) => inputs[seat].moved,
     final: (seat) => ({ sc: play.view(seat).sc, rally: play.rally }),

@@ -1,7 +1,8 @@
 import type { Seat } from '../../../src/base/terms.ts';
 import { byId, isVersus } from '../../../src/catalogue/index.ts';
 import { TURN } from '../../../src/catalogue/tables/turn.ts';
-import { type Match, type MatchContext, other, SEATS, TOGETHER_MS } from './match.ts';
+import { otherSeat } from '../../../src/kits/turn/rules.ts';
+import { type Match, type MatchContext, SEATS, TOGETHER_MS } from './match.ts';
 import { turnClock } from './turn-clock.ts';
 
 /** Added to the first move's time: the client shows the opponent before the board. */
@@ -32,7 +33,7 @@ export function turnMatch(context: MatchContext): Match {
   function timeOut(): void {
     // The AI runs out of time only on an overloaded server, and that must not count as the player's win.
     if (isAi(state.turn)) end({ winner: null, why: 'error', void: true });
-    else end({ winner: other(state.turn), why: 'time' });
+    else end({ winner: otherSeat(state.turn), why: 'time' });
   }
   const clock = turnClock(timers, rules.time * 1000, timeOut);
   clock.restart(OPENING_MS);
@@ -63,23 +64,23 @@ export function turnMatch(context: MatchContext): Match {
   const canDraw = about && isVersus(about) && about.draws && !ai;
   function draw(seat: Seat): void {
     if (!canDraw || offeredDraw === seat) return;
-    if (offeredDraw === null) send(other(seat), { t: 'drawoffer' });
+    if (offeredDraw === null) send(otherSeat(seat), { t: 'drawoffer' });
     else end({ winner: null, why: 'agree' });
     offeredDraw = seat;
   }
 
   /** Ends the match for a player who has not come back. If both lost their lines together and stayed away, it is void. */
   function giveUpOn(seat: Seat, since: number): void {
-    const theirs = absences.get(other(seat));
+    const theirs = absences.get(otherSeat(seat));
     const together = theirs && Math.abs(theirs.since - since) < TOGETHER_MS;
-    end(together ? { winner: null, why: 'left', void: true } : { winner: other(seat), why: 'left' });
+    end(together ? { winner: null, why: 'left', void: true } : { winner: otherSeat(seat), why: 'left' });
   }
 
   /** Tells the opponent of `seat` whether that seat is connected. */
   function sendPresenceOf(seat: Seat): void {
     const absence = absences.get(seat);
     const sec = absence && Math.ceil((absence.until - timers.now()) / 1000);
-    send(other(seat), sec === undefined ? { t: 'oppback', ...onClock() } : { t: 'oppwait', sec, ...onClock() });
+    send(otherSeat(seat), sec === undefined ? { t: 'oppback', ...onClock() } : { t: 'oppwait', sec, ...onClock() });
   }
 
   return {
@@ -87,7 +88,7 @@ export function turnMatch(context: MatchContext): Match {
     receive(seat, message) {
       if (message.t === 'mv') move(seat, message.m, message.n);
       else if (message.t === 'draw') draw(seat);
-      else if (message.t === 'resign') end({ winner: other(seat), why: 'resign' });
+      else if (message.t === 'resign') end({ winner: otherSeat(seat), why: 'resign' });
     },
     drop(seat) {
       const since = timers.now();
@@ -107,9 +108,9 @@ export function turnMatch(context: MatchContext): Match {
       if (!isPaused()) clock.start();
       send(seat, { t: 'resume', rk: newRejoinKey(seat), ...position() });
       // The opponent may have dropped or returned while this player was away.
-      sendPresenceOf(other(seat));
+      sendPresenceOf(otherSeat(seat));
       sendPresenceOf(seat);
-      if (offeredDraw === other(seat)) send(seat, { t: 'drawoffer' });
+      if (offeredDraw === otherSeat(seat)) send(seat, { t: 'drawoffer' });
     },
     moved: (seat) => moved.has(seat),
     final: () => ({ st: state, ...(state.over && { over: state.over }) }),

@@ -25,8 +25,8 @@ export interface WaitingRoom {
   /** Hands the room to its host's new socket. Returns why not, or null. */
   reclaim(player: Player, key: string): string | null;
 }
-/** What a room asks of the lobby. */
-interface LobbyCallbacks {
+/** What a room asks of the pairing. */
+interface PairingCallbacks {
   begin(joiner: Player, room: WaitingRoom): void;
   refusal(joiner: Player, host: Player): string | null;
   /** Called when the host is back and the room can be paired again. */
@@ -40,7 +40,7 @@ export function waitingRoom(
   terms: Terms,
   creator: Player,
   pw: string | null,
-  lobby: LobbyCallbacks,
+  pairing: PairingCallbacks,
 ): WaitingRoom | null {
   const { rooms } = hall;
   const time = hall.timers(() => activity.abort('error'));
@@ -71,18 +71,18 @@ export function waitingRoom(
       cancelAwayTimer = time.after(MAX_AWAY_MS, () => close(TEXT.expired));
       return;
     }
-    const refusal = joiner && lobby.refusal(joiner, host); // points may have been spent meanwhile
+    const refusal = joiner && pairing.refusal(joiner, host); // points may have been spent meanwhile
     if (joiner && !refusal) {
-      lobby.begin(joiner, room);
+      pairing.begin(joiner, room);
       return;
     }
     if (joiner && refusal) turnAway(joiner, refusal);
-    lobby.opened(room);
+    pairing.opened(room);
   }
   const close = (why: string) => {
     time.stopAll();
     rooms.close(code);
-    lobby.closed(room);
+    pairing.closed(room);
     for (const player of [host, joiner]) {
       if (player?.activity !== activity) continue;
       player.activity = null;
@@ -125,10 +125,10 @@ export function waitingRoom(
     },
     join(player, tried) {
       const full = joiner || player === host ? TEXT.full : null;
-      const refusal = full ?? lock.refusal(player, tried) ?? lobby.refusal(player, host);
+      const refusal = full ?? lock.refusal(player, tried) ?? pairing.refusal(player, host);
       if (refusal) return refusal;
       if (away) hold(player);
-      else lobby.begin(player, room);
+      else pairing.begin(player, room);
       return null;
     },
     reclaim(player, tried) {

@@ -1,4 +1,4 @@
-import type { Seat } from '../../../src/base/terms.ts';
+import type { Side } from '../../../src/base/terms.ts';
 import { STAND_INS } from '../../../src/base/tr.ts';
 import { shuffle } from '../../../src/base/util.ts';
 import type { VersusData } from '../../../src/engine/data.ts';
@@ -21,7 +21,7 @@ const MAX_ABSENT_PER_PLACE = 2;
 interface Member {
   player: Player;
   pick: string | null;
-  side: Seat;
+  side: Side;
   /** Lets the member's page enter again after a dropped connection. */
   readonly key: string;
   /** Tells guests apart, as they all have the same name. 0 for a member with a name of their own. */
@@ -182,9 +182,9 @@ export function partyRoom(
 
   // ── options and teams ──────────────────────────────────────────────────────────────────────────────────────────────
 
-  const membersOn = (side: Seat) => members.filter((member) => member.side === side);
+  const membersOn = (side: Side) => members.filter((member) => member.side === side);
 
-  function arrange(sides: readonly Seat[]): boolean {
+  function arrange(sides: readonly Side[]): boolean {
     const fits = ([0, 1] as const).every((side) => sides.filter((one) => one === side).length <= size);
     if (!fits || sides.length !== members.length) return false;
     for (const [i, member] of members.entries()) member.side = sides[i];

@@ -3,8 +3,6 @@ import { splash } from '../../games/splash/party.ts';
 import { yut } from '../../games/yut/party.ts';
 import type { PartyRules, RealtimePartyRules } from '../../kits/party/rules.ts';
 
-export type { PartyState } from '../../kits/party/rules.ts';
-
 /** The rules of every turn-based party game, by game id. */
 export const PARTY: Readonly<Partial<Record<string, PartyRules>>> = {
   dots,

@@ -1,10 +1,11 @@
+import { dayIndex } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
 import { generate as circuit } from '../../games/circuit/make.ts';
 import { generate as hashi } from '../../games/hashi/make.ts';
 import { generate as lightup } from '../../games/lightup/make.ts';
 import { dailyPicture, randomPuzzle as nonogram } from '../../games/nonogram/make.ts';
 import { generate as sudoku } from '../../games/sudoku/make.ts';
-import { dailySeed, dayIndex, type PuzzleKind, type PuzzleRequest } from '../../kits/puzzle/seeds.ts';
+import { dailySeed, type PuzzleKind, type PuzzleRequest } from '../../kits/puzzle/seeds.ts';
 
 /** The generator of every logic puzzle, by kind. The page's worker uses them, and the server to verify records. */
 export const MAKERS = {

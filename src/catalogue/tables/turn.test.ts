@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { TURN, type TurnRules } from './turn.ts';
+import type { TurnRules } from '../../kits/turn/rules.ts';
+import { TURN } from './turn.ts';
 
 const games = Object.entries(TURN) as [string, TurnRules][];
 const JUNK = [

@@ -1,7 +1,8 @@
 import { ease } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import type { Sprite } from '../../engine/sprite.ts';
 import { drawTrail } from '../../kits/ball.ts';
-import { type Ctx, disc, linear, outline, plate, ring, type Sprite } from '../../kits/draw.ts';
+import { type Ctx, disc, linear, outline, plate, ring } from '../../kits/draw.ts';
 import { drawOnline, flipText } from '../../kits/realtime/screen.ts';
 import { HIGH, LOW, online, type Round, SPARK } from './round.ts';
 

@@ -1,18 +1,8 @@
+import type { Box } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
-import {
-  type Box,
-  type Ctx,
-  disc,
-  font,
-  HEADSHAKE,
-  headshake,
-  line,
-  linear,
-  outline,
-  plate,
-  ring,
-  spriteCache,
-} from '../../kits/draw.ts';
+import { font } from '../../engine/paint.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, HEADSHAKE, headshake, line, linear, outline, plate, ring } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle, squareBox } from '../../kits/grid.ts';
 import { type Miss, POP, type Pop, type Round } from './round.ts';
 import { APPLE, applesIn, type Board, type Rect, rectBetween, sumOf } from './rules.ts';

@@ -1,7 +1,9 @@
 // The sprites: a walnut case with maple fields and inlaid points, turned checkers, and dice.
 
+import type { Box } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
-import { type Box, type Ctx, disc, line, linear, outline, plate, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, line, linear, outline, plate } from '../../kits/draw.ts';
 import { discShadow, discSprite, paintGroove } from '../../kits/turn/discs.ts';
 import { paintGrain, slab } from '../../kits/turn/stones.ts';
 import { BAR_COLUMN, columnLeft, edgeHeight, isTopRow, pointX, RIM, trayBox, view } from './layout.ts';

@@ -1,8 +1,8 @@
 // Where the points, the bar and the tray are. The board is 14 columns wide: six points, the bar, six points, the tray.
 // White's home is at the bottom right, for both players.
 
+import type { Box, Point } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
-import type { Box, Point } from '../../kits/draw.ts';
 import type { Place } from './round.ts';
 import { CHECKERS, type Position, type Side, WHITE } from './rules.ts';
 

@@ -1,7 +1,8 @@
+import type { Point } from '../../base/geometry.ts';
 import { ease, lerp, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { drawButtons } from '../../kits/buttons.ts';
-import { type Ctx, disc, headshake, outline, type Point, plate, ring } from '../../kits/draw.ts';
+import { type Ctx, disc, headshake, outline, plate, ring } from '../../kits/draw.ts';
 import { drawFocus } from '../../kits/turn/controls.ts';
 import { net } from '../../kits/turn/net.ts';
 import { vsLocalAi } from '../../kits/turn/screen.ts';

@@ -1,7 +1,9 @@
+import type { Point } from '../../base/geometry.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { darken, lighten } from '../../kits/color.ts';
-import { type Ctx, headshake, linear, outline, type Point, plate, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, headshake, linear, outline, plate } from '../../kits/draw.ts';
 import { middle, squareBox } from '../../kits/grid.ts';
 import { dropCell, grid, heldCenter, slotCenter, tray } from './layout.ts';
 import type { Drag, Round } from './round.ts';

@@ -1,8 +1,10 @@
 // Draws a piece as a jelly creature: its cells melt into one body, and one of them carries the eyes.
 
+import type { Point } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { darken, lighten } from '../../kits/color.ts';
-import { type Ctx, disc, type Fill, line, linear, outline, oval, type Point, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, disc, type Fill, line, linear, outline, oval } from '../../kits/draw.ts';
 import type { Kind, Well } from './rules.ts';
 
 export const COL: Readonly<Record<Kind, string>> = {

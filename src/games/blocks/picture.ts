@@ -1,18 +1,9 @@
+import type { Point } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { buttonRow, type CanvasButton, drawButtons } from '../../kits/buttons.ts';
 import { withAlpha } from '../../kits/color.ts';
-import {
-  type Ctx,
-  disc,
-  line,
-  linear,
-  outline,
-  type Point,
-  plate,
-  radial,
-  ring,
-  spriteCache,
-} from '../../kits/draw.ts';
+import { type Ctx, disc, line, linear, outline, plate, radial, ring } from '../../kits/draw.ts';
 import type { Grid } from '../../kits/grid.ts';
 import { COL, type Creature, creatureOf, creaturesIn, drawJelly, type Mood } from './jelly.ts';
 import type { Action } from './moves.ts';

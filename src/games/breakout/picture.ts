@@ -2,9 +2,10 @@
 
 import { ease } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { drawBall, drawTrail, recoil, type Trail } from '../../kits/ball.ts';
 import { darken, lighten } from '../../kits/color.ts';
-import { type Ctx, disc, linear, outline, plate, spriteCache, startPrompt } from '../../kits/draw.ts';
+import { type Ctx, disc, linear, outline, plate, startPrompt } from '../../kits/draw.ts';
 import { type Board, type Brick, cellBox, PADDLE_H, RADIUS } from './rules.ts';
 
 /** Times ("at") are those of `E.clock`. */

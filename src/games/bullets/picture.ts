@@ -1,7 +1,8 @@
 // Draws one frame, back to front. Nothing but sparks and the player's own plane lies over a bullet.
 
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, outline, plate, ring, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, outline, plate, ring } from '../../kits/draw.ts';
 import { type Craft, isVisible, type Mark } from '../../kits/flight.ts';
 import { drawPlane, drawShadow, opacityAt } from './planes.ts';
 import type { Round } from './round.ts';

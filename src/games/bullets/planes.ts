@@ -2,7 +2,8 @@
 
 import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, mirrored, outline, oval, plate, polygon, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, linear, mirrored, outline, oval, plate, polygon } from '../../kits/draw.ts';
 import type { FoeKind } from './rules.ts';
 
 type Model = FoeKind | 'player';

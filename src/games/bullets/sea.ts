@@ -4,7 +4,8 @@ import { TAU } from '../../base/geometry.ts';
 import { rng } from '../../base/seed.ts';
 import { rand, randi } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, outline, radial, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, linear, outline, radial } from '../../kits/draw.ts';
 
 interface Drifter {
   x: number;

@@ -1,6 +1,7 @@
 import { lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, line, linear, outline, plate, ring, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, line, linear, outline, plate, ring } from '../../kits/draw.ts';
 import { fillSquare, fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { isMoving, mayMove } from '../../kits/turn/board.ts';
 import { drawCursor, drawStatus, shakeOf } from '../../kits/turn/controls.ts';

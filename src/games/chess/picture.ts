@@ -1,6 +1,7 @@
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, plate, radial, ring, type Sprite, spriteCache } from '../../kits/draw.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, linear, plate, radial, ring } from '../../kits/draw.ts';
 import { fillSquare, fitGrid, type Grid, middle, squareAt } from '../../kits/grid.ts';
 import { drawCursor, drawStatus, shakeOf } from '../../kits/turn/controls.ts';
 import { turnLine } from '../../kits/turn/screen.ts';

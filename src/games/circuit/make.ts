@@ -1,10 +1,9 @@
 // Generates circuit puzzles. Every device and the server make the daily puzzle from its seed, so the order in which random
 // numbers are drawn must never change.
 
-import type { Rng } from '../../base/seed.ts';
+import { type Rng, randInt, rng } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
 import { knownLevel, spareOf } from '../../kits/puzzle/bank.ts';
-import { randInt, rng } from '../../kits/puzzle/seeds.ts';
 import { BANK } from './bank.ts';
 import { type Board, degree, hubOf, isSolved, type Masks, neighbour, opposite, rotN, SIDES, turnsTo } from './rules.ts';
 import { solveLogic } from './solve.ts';

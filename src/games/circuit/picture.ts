@@ -1,18 +1,8 @@
+import type { Box, Point } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
 import { withAlpha } from '../../kits/color.ts';
-import {
-  type Box,
-  type Ctx,
-  disc,
-  headshake,
-  linear,
-  outline,
-  type Point,
-  plate,
-  radial,
-  type Sprite,
-  spriteCache,
-} from '../../kits/draw.ts';
+import { type Ctx, disc, headshake, linear, outline, plate, radial } from '../../kits/draw.ts';
 import { type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
 import {
   cellDistance,

@@ -1,6 +1,7 @@
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, outline, plate, ring, type Sprite } from '../../kits/draw.ts';
+import type { Sprite } from '../../engine/sprite.ts';
+import { type Ctx, disc, linear, outline, plate, ring } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { isMoving, mayMove } from '../../kits/turn/board.ts';
 import { drawStatus, shakeOf } from '../../kits/turn/controls.ts';

@@ -2,9 +2,10 @@
 
 import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { drawTrail, type Trail } from '../../kits/ball.ts';
 import { darken, lighten, withAlpha } from '../../kits/color.ts';
-import { type Ctx, disc, line, linear, plate, radial, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, disc, line, linear, plate, radial } from '../../kits/draw.ts';
 import { isVisible } from '../../kits/flight.ts';
 import { BIRTH, RADIUS, type Run, WALL_H, type Wall } from './rules.ts';
 

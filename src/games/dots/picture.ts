@@ -1,17 +1,8 @@
+import type { Point } from '../../base/geometry.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import {
-  type Ctx,
-  disc,
-  headshake,
-  line,
-  linear,
-  outline,
-  type Point,
-  plate,
-  radial,
-  spriteCache,
-} from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, headshake, line, linear, outline, plate, radial } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { drawPanels, TURN_MARK } from '../../kits/party/seats.ts';
 import { hasTurn } from '../../kits/party/table.ts';

@@ -1,5 +1,5 @@
+import { trAs } from '../../base/tr.ts';
 import { E } from '../../engine/e.ts';
-import { trAs } from '../../i18n/lang.ts';
 import { nameOf, serverNote } from '../../kits/party/seats.ts';
 import { hasTurn, type Table } from '../../kits/party/table.ts';
 import { type DotsState, dotsSide } from './rules.ts';

@@ -1,8 +1,9 @@
 // Draws the bird in its skin, facing right.
 
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { darken, lighten } from '../../kits/color.ts';
-import { type Ctx, disc, linear, outline, oval, polygon, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, disc, linear, outline, oval, polygon } from '../../kits/draw.ts';
 import type { FlappySkin } from '../../wallet/items/item.ts';
 
 const RADIUS = 16;

@@ -1,8 +1,8 @@
+import { trAs } from '../../base/tr.ts';
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
-import { trAs } from '../../i18n/lang.ts';
 import { spareAfterResize } from '../../kits/flight.ts';
 import { skinOf } from '../../wallet/cosmetics.ts';
 import about from './about.ts';

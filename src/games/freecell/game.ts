@@ -1,7 +1,8 @@
-import { patch, pick, randi } from '../../base/util.ts';
+import { fmtClock, patch, pick, randi } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
-import { type CardPile, drawButtons, fmtClock, type SlotMark, Table } from '../../kits/cards/index.ts';
+import { drawButtons } from '../../kits/buttons.ts';
+import { type CardPile, type SlotMark, Table } from '../../kits/cards/index.ts';
 import {
   beginAction,
   dealCards,

@@ -1,7 +1,9 @@
+import type { Point } from '../../base/geometry.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { darken, lighten } from '../../kits/color.ts';
-import { type Ctx, linear, type Point, plate, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, linear, plate } from '../../kits/draw.ts';
 import { type Grid, middle } from '../../kits/grid.ts';
 import type { LastMove, Round } from './round.ts';
 

@@ -1,7 +1,8 @@
+import type { Point } from '../../base/geometry.ts';
 import { ease, lerp, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { drawButtons } from '../../kits/buttons.ts';
-import { type Ctx, disc, line, outline, type Point, ring } from '../../kits/draw.ts';
+import { type Ctx, disc, line, outline, ring } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { hasTurn } from '../../kits/turn/board.ts';
 import { drawCursor, drawFocus, drawStatus, shakeOf } from '../../kits/turn/controls.ts';

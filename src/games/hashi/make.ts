@@ -2,10 +2,9 @@
 // numbers are drawn must never change.
 
 import { DIRS } from '../../base/geometry.ts';
-import type { Rng } from '../../base/seed.ts';
+import { type Rng, randInt, rng, shuffled } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
 import { knownLevel, spareOf } from '../../kits/puzzle/bank.ts';
-import { randInt, rng, shuffled } from '../../kits/puzzle/seeds.ts';
 import { BANK } from './bank.ts';
 import { type Board, type Counts, edgesOf, type Position, sumOf } from './rules.ts';
 import { solveLogic } from './solve.ts';

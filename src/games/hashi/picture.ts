@@ -1,21 +1,9 @@
-import type { Direction } from '../../base/geometry.ts';
+import type { Box, Direction, Point } from '../../base/geometry.ts';
 import { dist, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { withAlpha } from '../../kits/color.ts';
-import {
-  type Box,
-  type Ctx,
-  disc,
-  HEADSHAKE,
-  headshake,
-  line,
-  linear,
-  outline,
-  type Point,
-  radial,
-  ring,
-  spriteCache,
-} from '../../kits/draw.ts';
+import { type Ctx, disc, HEADSHAKE, headshake, line, linear, outline, radial, ring } from '../../kits/draw.ts';
 import { type Grid, middle, squareAt } from '../../kits/grid.ts';
 import { cheer, drawBacking, FRAME, fitBoard, GOLD, RED, type ToolBoxes, waveHeight } from '../../kits/puzzle/index.ts';
 import { swipeDirection } from '../../kits/steer.ts';

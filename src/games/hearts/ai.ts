@@ -2,20 +2,18 @@
 
 import type { Level } from '../../base/terms.ts';
 import { pick } from '../../base/util.ts';
+import { HEART, type PlayingCard, SPADE } from '../../kits/cards/deck.ts';
 import {
   type Cards,
   type Deal,
   firstFilled,
-  HEART,
   hi,
   highest,
   ledSuit,
   lowest,
   ofSuit,
-  type PlayingCard,
   QUEEN,
   SEATS,
-  SPADE,
 } from '../../kits/cards/trick/rules.ts';
 import { isQueenOfSpades, legal, PASS_SIZE, trickPoints } from './rules.ts';
 

@@ -3,6 +3,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { inRect } from '../../kits/buttons.ts';
+import type { PlayingCard } from '../../kits/cards/deck.ts';
 import {
   collectTrick,
   endGame,
@@ -13,7 +14,6 @@ import {
   NAMES,
   newTable,
   PINK,
-  type PlayingCard,
   playCard,
   pressTable,
   refitTable,

@@ -1,10 +1,11 @@
+import type { Box } from '../../base/geometry.ts';
 import { button } from '../../kits/buttons.ts';
+import { HEART } from '../../kits/cards/deck.ts';
 import {
   drawResultPanel,
   drawScoreRow,
   drawTable,
   FAINT,
-  HEART,
   ME,
   NAMES,
   PINK,
@@ -12,7 +13,7 @@ import {
   type SeatLayout,
   YELLOW,
 } from '../../kits/cards/trick/index.ts';
-import type { Box, Ctx } from '../../kits/draw.ts';
+import type { Ctx } from '../../kits/draw.ts';
 import type { Round } from './round.ts';
 import { decided, handScores, legal, PASS_SIZE, passDirection } from './rules.ts';
 

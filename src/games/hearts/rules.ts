@@ -1,16 +1,13 @@
 import type { Outcome } from '../../base/terms.ts';
+import { CLUB, HEART, type PlayingCard, SPADE } from '../../kits/cards/deck.ts';
 import {
   type Cards,
-  CLUB,
   type Deal,
   firstFilled,
-  HEART,
   ME,
-  type PlayingCard,
   playable,
   QUEEN,
   SEATS,
-  SPADE,
   type SuitRoles,
   seatAfter,
   sortHand,

@@ -1,8 +1,8 @@
 // Where the cells are. They have flat tops; each column stands half a cell lower than the one to its left.
 
+import type { Point } from '../../base/geometry.ts';
 import { dist } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import type { Point } from '../../kits/draw.ts';
 import { rowAndColumn } from './core.ts';
 
 const SQRT3 = Math.sqrt(3);

@@ -1,7 +1,8 @@
+import type { Point } from '../../base/geometry.ts';
 import { ease, lerp, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { drawButtons } from '../../kits/buttons.ts';
-import { type Ctx, linear, outline, type Point, polygon, ring } from '../../kits/draw.ts';
+import { type Ctx, linear, outline, polygon, ring } from '../../kits/draw.ts';
 import { hasTurn } from '../../kits/turn/board.ts';
 import { drawFocus, drawStatus, shakeOf } from '../../kits/turn/controls.ts';
 import { drawLandingStone, drawStone, LANDING_SEC, type Shades, slab, stonePainter } from '../../kits/turn/stones.ts';

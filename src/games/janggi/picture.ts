@@ -1,7 +1,8 @@
 import { ease, lerp, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { buttonRow, drawButtons } from '../../kits/buttons.ts';
-import { type Ctx, disc, line, outline, radial, ring, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, disc, line, outline, radial, ring } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { hasTurn, isMoving, mayMove } from '../../kits/turn/board.ts';
 import { drawCursor, drawFocus, shakeOf } from '../../kits/turn/controls.ts';

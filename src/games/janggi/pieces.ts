@@ -1,7 +1,9 @@
 // The janggi pieces: octagonal blocks of pale wood in three sizes, with a character cut into the top.
 
+import type { Point } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, linear, outline, type Point, polygon, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, linear, outline, polygon } from '../../kits/draw.ts';
 import { CHO, HAN, type Side } from './board.ts';
 
 /** Each side's colour: on wood, and on the dark page. */

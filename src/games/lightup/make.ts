@@ -1,10 +1,9 @@
 // Generates light-up puzzles. Every device and the server make the daily puzzle from its seed, so the order in which random
 // numbers are drawn must never change.
 
-import type { Rng } from '../../base/seed.ts';
+import { type Rng, rng, shuffled } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
 import { knownLevel } from '../../kits/puzzle/bank.ts';
-import { rng, shuffled } from '../../kits/puzzle/seeds.ts';
 import { BLANK, type Board, BULB, bulbsBeside, geometryOf, type Marks, numberedWalls, WALL, WHITE } from './rules.ts';
 import { solveLogic } from './solve.ts';
 

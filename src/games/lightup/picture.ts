@@ -1,7 +1,9 @@
+import type { Box } from '../../base/geometry.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { withAlpha } from '../../kits/color.ts';
-import { type Box, type Ctx, disc, type Fill, linear, outline, plate, radial, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, disc, type Fill, linear, outline, plate, radial } from '../../kits/draw.ts';
 import { type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
 import {
   cellDistance,

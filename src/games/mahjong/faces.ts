@@ -1,7 +1,8 @@
 // Paints the picture on a tile. Positions are fractions of the tile's width and height, from its centre.
 
+import type { Point } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, outline, type Point, plate } from '../../kits/draw.ts';
+import { type Ctx, disc, outline, plate } from '../../kits/draw.ts';
 import type { Face } from './rules.ts';
 
 const NAVY = '#1B2A5C';

@@ -1,17 +1,8 @@
+import type { Point } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
 import { buttonRow, drawButtons, inRect } from '../../kits/buttons.ts';
-import {
-  type Ctx,
-  type Fill,
-  headshake,
-  linear,
-  outline,
-  type Point,
-  plate,
-  radial,
-  type Sprite,
-  spriteCache,
-} from '../../kits/draw.ts';
+import { type Ctx, type Fill, headshake, linear, outline, plate, radial } from '../../kits/draw.ts';
 import { paintFace } from './faces.ts';
 import type { Place } from './layouts.ts';
 import { isPresent, type Round, type Tile } from './round.ts';

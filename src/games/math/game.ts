@@ -1,3 +1,4 @@
+import type { Point } from '../../base/geometry.ts';
 import { html } from '../../base/html.ts';
 import { fmtPct, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
@@ -5,7 +6,6 @@ import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { inRect } from '../../kits/buttons.ts';
 import { timeBar } from '../../kits/countdown.ts';
-import type { Point } from '../../kits/draw.ts';
 import { icon } from '../../ui/icons.ts';
 import about from './about.ts';
 import { buttons, draw, layout, MINT, RED } from './picture.ts';

@@ -1,8 +1,10 @@
+import type { Box } from '../../base/geometry.ts';
 import { clamp, ease } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { buttonRow } from '../../kits/buttons.ts';
 import { darken, lighten, withAlpha } from '../../kits/color.ts';
-import { type Box, type Ctx, headshake, line, linear, outline, plate, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, headshake, line, linear, outline, plate } from '../../kits/draw.ts';
 import type { Round } from './round.ts';
 
 export const MINT = '#6BF0C2';

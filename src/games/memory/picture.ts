@@ -1,20 +1,9 @@
+import type { Box, Point } from '../../base/geometry.ts';
 import { clamp, ease } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { darken, withAlpha } from '../../kits/color.ts';
-import {
-  type Box,
-  type Ctx,
-  disc,
-  headshake,
-  linear,
-  outline,
-  type Point,
-  plate,
-  polygon,
-  ring,
-  spriteCache,
-  startPrompt,
-} from '../../kits/draw.ts';
+import { type Ctx, disc, headshake, linear, outline, plate, polygon, ring, startPrompt } from '../../kits/draw.ts';
 import { type Card, COLS, type Round } from './round.ts';
 import { paintSymbol, SYM } from './symbols.ts';
 

@@ -1,9 +1,10 @@
-import { TAU } from '../../base/geometry.ts';
+import { type Box, type Point, TAU } from '../../base/geometry.ts';
+import { trAs } from '../../base/tr.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { trAs } from '../../i18n/lang.ts';
+import { font } from '../../engine/paint.ts';
 import { button } from '../../kits/buttons.ts';
-import { type Box, type Ctx, font, headshake, outline, type Point, plate, startPrompt } from '../../kits/draw.ts';
+import { type Ctx, headshake, outline, plate, startPrompt } from '../../kits/draw.ts';
 import { type Grid, middle, nearestSquare } from '../../kits/grid.ts';
 import { drawModeSwitch } from '../../kits/mode-switch.ts';
 import { HOLD, type Round } from './round.ts';

@@ -2,7 +2,8 @@
 
 import { TAU } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, line, linear, oval, plate, polygon, radial, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, line, linear, oval, plate, polygon, radial } from '../../kits/draw.ts';
 
 export const PINK = '#FF5A79';
 /** The colours of the numbers 1 to 8. */

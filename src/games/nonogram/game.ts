@@ -1,8 +1,8 @@
+import { dayIndex } from '../../base/seed.ts';
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { RIGHT_BUTTON } from '../../kits/mode-switch.ts';
 import { definePuzzle, isIntList } from '../../kits/puzzle/index.ts';
-import { dayIndex } from '../../kits/puzzle/seeds.ts';
 import { boardLabel } from '../../kits/words.ts';
 import about from './about.ts';
 import { explain, hint, type NonogramHint } from './hint.ts';

@@ -1,9 +1,8 @@
 // Makes nonograms: the daily puzzle from a drawing, a practice puzzle from a seed.
 
-import type { Rng } from '../../base/seed.ts';
+import { type Rng, rng } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
 import { knownLevel, spareOf } from '../../kits/puzzle/bank.ts';
-import { rng } from '../../kits/puzzle/seeds.ts';
 import { type Drawing, PICTURES } from './drawings.ts';
 import { type Board, type Clues, cluesOf } from './rules.ts';
 import { solveLines } from './solve.ts';

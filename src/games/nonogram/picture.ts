@@ -1,7 +1,9 @@
+import type { Box } from '../../base/geometry.ts';
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { buttonRow, inRect } from '../../kits/buttons.ts';
-import { type Box, type Ctx, line, linear, plate, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, line, linear, plate } from '../../kits/draw.ts';
 import { type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
 import { drawModeSwitch, type SwitchHalf } from '../../kits/mode-switch.ts';
 import {

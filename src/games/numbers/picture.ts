@@ -1,7 +1,8 @@
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
 import { withAlpha } from '../../kits/color.ts';
-import { type Ctx, linear, outline, plate, type Sprite, spriteCache, startPrompt } from '../../kits/draw.ts';
+import { type Ctx, linear, outline, plate, startPrompt } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import type { Round } from './round.ts';
 

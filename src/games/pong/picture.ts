@@ -2,9 +2,10 @@
 
 import { ease } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { drawBall, drawTrail, recoil } from '../../kits/ball.ts';
 import { darken, lighten, withAlpha } from '../../kits/color.ts';
-import { type Ctx, line, linear, outline, plate, radial, ring, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, line, linear, outline, plate, radial, ring } from '../../kits/draw.ts';
 import { drawOnline, flipText } from '../../kits/realtime/screen.ts';
 import { HIGH, LOW, online, type Round } from './round.ts';
 

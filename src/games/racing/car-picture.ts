@@ -1,7 +1,8 @@
 // Draws a car, 44 units long and 24 wide, with its drift sparks and boost flames.
 
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, flicker, linear, outline, oval, plate, polygon, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, flicker, linear, outline, oval, plate, polygon } from '../../kits/draw.ts';
 import type { Car } from './car.ts';
 import { BOOST_COLORS } from './effects.ts';
 import { atPose } from './ground.ts';

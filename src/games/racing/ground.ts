@@ -3,7 +3,8 @@
 import { TAU } from '../../base/geometry.ts';
 import { pick, rand } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, line, outline, oval, plate, radial, ring, type Sprite, spriteCache } from '../../kits/draw.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, line, outline, oval, plate, radial, ring } from '../../kits/draw.ts';
 import type { Sight } from './camera.ts';
 import type { Race } from './round.ts';
 import { RACE } from './rules.ts';

@@ -1,7 +1,7 @@
 import type { Seat } from '../../base/terms.ts';
+import { trAs } from '../../base/tr.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
-import { trAs } from '../../i18n/lang.ts';
 import { middle, squareAt } from '../../kits/grid.ts';
 import { aiWorker } from '../../kits/turn/ai-worker.ts';
 import { type BoardGame, hasTurn, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';

@@ -1,6 +1,7 @@
 import { rng } from '../../base/seed.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, outline, plate, radial, type Sprite } from '../../kits/draw.ts';
+import type { Sprite } from '../../engine/sprite.ts';
+import { type Ctx, disc, outline, plate, radial } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { hasTurn } from '../../kits/turn/board.ts';
 import { drawCursor, drawStatus, shakeOf } from '../../kits/turn/controls.ts';

@@ -1,7 +1,9 @@
+import type { Point } from '../../base/geometry.ts';
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { darken, lighten, withAlpha } from '../../kits/color.ts';
-import { type Ctx, disc, line, linear, outline, type Point, plate, ring, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, disc, line, linear, outline, plate, ring } from '../../kits/draw.ts';
 import about from './about.ts';
 import type { Lane, Round } from './round.ts';
 import { BEAT, LANES, LEAD, LEN, type Verdict } from './rules.ts';

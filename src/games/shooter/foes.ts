@@ -2,18 +2,8 @@
 
 import { type Point, TAU } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
-import {
-  type Ctx,
-  disc,
-  flicker,
-  linear,
-  mirrored,
-  outline,
-  oval,
-  plate,
-  polygon,
-  spriteCache,
-} from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, flicker, linear, mirrored, outline, oval, plate, polygon } from '../../kits/draw.ts';
 import { type Foe, type FoeType, TYPES } from './rules.ts';
 
 const DARK = '#1A1030';

@@ -2,7 +2,8 @@
 
 import { lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, flicker, linear, mirrored, outline, plate, polygon, ring, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, flicker, linear, mirrored, outline, plate, polygon, ring } from '../../kits/draw.ts';
 import { type Craft, isVisible } from '../../kits/flight.ts';
 import type { ShooterSkin } from '../../wallet/items/item.ts';
 import { drawFoe } from './foes.ts';

@@ -3,7 +3,8 @@
 import { rng } from '../../base/seed.ts';
 import { rand } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, radial, spriteCache } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, radial } from '../../kits/draw.ts';
 
 interface Star {
   x: number;

@@ -1,7 +1,8 @@
-import { TAU } from '../../base/geometry.ts';
+import { type Point, TAU } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { darken, lighten, mix, withAlpha } from '../../kits/color.ts';
-import { type Ctx, disc, linear, outline, type Point, radial, ring, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, disc, linear, outline, radial, ring } from '../../kits/draw.ts';
 import { PADS, type Round } from './round.ts';
 
 export const RED = '#FF5A79';

@@ -1,6 +1,8 @@
+import type { Point } from '../../base/geometry.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, headshake, linear, type Point, plate, type Sprite, startPrompt } from '../../kits/draw.ts';
+import type { Sprite } from '../../engine/sprite.ts';
+import { type Ctx, headshake, linear, plate, startPrompt } from '../../kits/draw.ts';
 import { fitGrid, type Grid } from '../../kits/grid.ts';
 import type { Round } from './round.ts';
 import { solvedCount } from './rules.ts';

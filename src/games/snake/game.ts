@@ -1,7 +1,7 @@
+import type { Point } from '../../base/geometry.ts';
 import { E, type StatRow } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
-import type { Point } from '../../kits/draw.ts';
 import { keyDirection, swipeDirection } from '../../kits/steer.ts';
 import { cellCount } from '../../kits/words.ts';
 import { skinOf } from '../../wallet/cosmetics.ts';

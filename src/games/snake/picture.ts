@@ -1,6 +1,8 @@
+import type { Point } from '../../base/geometry.ts';
 import { clamp, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, line, outline, type Point, plate, type Sprite } from '../../kits/draw.ts';
+import type { Sprite } from '../../engine/sprite.ts';
+import { type Ctx, disc, line, outline, plate } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import type { SnakeSkin } from '../../wallet/items/item.ts';
 import { COLS, type Field, ROWS } from './rules.ts';

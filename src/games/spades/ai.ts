@@ -2,25 +2,21 @@
 
 import type { Level } from '../../base/terms.ts';
 import { clamp, pick, rand } from '../../base/util.ts';
+import { CLUB, DIAMOND, HEART, type PlayingCard, SPADE } from '../../kits/cards/deck.ts';
 import {
   ACE,
   beats,
   bestEntry,
   type Cards,
-  CLUB,
-  DIAMOND,
   firstFilled,
-  HEART,
   hi,
   highest,
   JACK,
   KING,
   lowest,
   ofSuit,
-  type PlayingCard,
   QUEEN,
   SEATS,
-  SPADE,
 } from '../../kits/cards/trick/rules.ts';
 import { contractOf, legal, MAX_BID, NIL, partnerOf, type SpadesDeal, teamOf } from './rules.ts';
 

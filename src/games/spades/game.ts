@@ -3,6 +3,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { inRect } from '../../kits/buttons.ts';
+import type { PlayingCard } from '../../kits/cards/deck.ts';
 import {
   awaitsPlayer,
   collectTrick,
@@ -10,7 +11,6 @@ import {
   ME,
   MUST_FOLLOW_SUIT,
   newTable,
-  type PlayingCard,
   playCard,
   pressTable,
   refitTable,

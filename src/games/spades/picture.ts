@@ -1,5 +1,7 @@
+import type { Box } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
 import { button } from '../../kits/buttons.ts';
+import { SPADE } from '../../kits/cards/deck.ts';
 import {
   awaitsPlayer,
   drawResultPanel,
@@ -12,10 +14,9 @@ import {
   ROW_PADDING,
   type SeatLayout,
   SIDE_SEAT_INSET,
-  SPADE,
   YELLOW,
 } from '../../kits/cards/trick/index.ts';
-import { type Box, type Ctx, disc } from '../../kits/draw.ts';
+import { type Ctx, disc } from '../../kits/draw.ts';
 import { estimate } from './ai.ts';
 import type { Round } from './round.ts';
 import { BAG_LIMIT, decided, legal, MAX_BID, NIL, partnerOf, TEAMS, US } from './rules.ts';

@@ -1,4 +1,5 @@
-import { type Cards, type Deal, playable, SPADE, type SuitRoles, seatAfter } from '../../kits/cards/trick/rules.ts';
+import { SPADE } from '../../kits/cards/deck.ts';
+import { type Cards, type Deal, playable, type SuitRoles, seatAfter } from '../../kits/cards/trick/rules.ts';
 
 export const ROLES: SuitRoles = { guarded: SPADE, trump: SPADE };
 /** A team wins at `GOAL` and loses at `FLOOR`. */

@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { rng } from '../../base/seed.ts';
 import { patch } from '../../base/util.ts';
-import { awaitsPlayer, type Cards, ME, type PlayingCard, SPADE } from '../../kits/cards/trick/index.ts';
+import { type PlayingCard, SPADE } from '../../kits/cards/deck.ts';
+import { awaitsPlayer, type Cards, ME } from '../../kits/cards/trick/index.ts';
 import { cards, text, texts } from '../../testing/cards.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import { dealAt, playLikeTheAi, tapBox, tapCard } from '../../testing/tricks.ts';

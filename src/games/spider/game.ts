@@ -1,7 +1,7 @@
-import { patch } from '../../base/util.ts';
+import { fmtClock, patch, shuffle } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
-import { type CardPile, fmtClock, shuffle, Table } from '../../kits/cards/index.ts';
+import { type CardPile, Table } from '../../kits/cards/index.ts';
 import {
   beginAction,
   cheer,

@@ -1,6 +1,8 @@
+import type { Box } from '../../base/geometry.ts';
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { drawBack, drawButtons, inRect } from '../../kits/cards/index.ts';
+import { drawButtons, inRect } from '../../kits/buttons.ts';
+import { drawBack } from '../../kits/cards/index.ts';
 import {
   BUTTON_HEIGHT,
   drawCloth,
@@ -9,7 +11,7 @@ import {
   placeColumns,
   undoAndHint,
 } from '../../kits/cards/solitaire/index.ts';
-import type { Box, Ctx } from '../../kits/draw.ts';
+import type { Ctx } from '../../kits/draw.ts';
 import type { Round } from './round.ts';
 import { COLUMNS } from './rules.ts';
 

@@ -1,12 +1,13 @@
 // The still pictures of the field, painted once for each scale. Painters work in field units. Their patterns come from
 // seeded generators, so the order of the random draws decides the picture.
 
-import { TAU } from '../../base/geometry.ts';
+import { type Box, TAU } from '../../base/geometry.ts';
 import { type Rng, rng } from '../../base/seed.ts';
 import { dist } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import type { Sprite } from '../../engine/sprite.ts';
 import { withAlpha } from '../../kits/color.ts';
-import { type Box, type Ctx, disc, linear, outline, oval, plate, type Sprite, snapToPixel } from '../../kits/draw.ts';
+import { type Ctx, disc, linear, outline, oval, plate, snapToPixel } from '../../kits/draw.ts';
 import { ahead, BUSH, spawnOf, type Team, WALLS, WH, WW, Z } from './field.ts';
 import { blob, GOLD, lit, pivot, shade, TEAM } from './paint.ts';
 

@@ -3,7 +3,9 @@
 import { TAU } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
 import { playerName } from '../../engine/names.ts';
-import { type Ctx, disc, font, headshake, label, outline, plate, ring, spriteCache } from '../../kits/draw.ts';
+import { font } from '../../engine/paint.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, headshake, label, outline, plate, ring } from '../../kits/draw.ts';
 import { WH } from './field.ts';
 import { isAway } from './online.ts';
 import { GOLD, LETTERING, TEAM } from './paint.ts';

@@ -2,7 +2,8 @@
 
 import { rng } from '../../base/seed.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, outline, polygon, radial, spriteCache, startPrompt } from '../../kits/draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, linear, outline, polygon, radial, startPrompt } from '../../kits/draw.ts';
 import { type Fall, fallTop, floorTop, type Round } from './round.ts';
 import { BH, type Block, D, topBlock } from './rules.ts';
 

@@ -1,7 +1,6 @@
-import type { Rng } from '../../base/seed.ts';
+import { type Rng, rng, shuffled } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
 import { knownLevel, spareOf } from '../../kits/puzzle/bank.ts';
-import { rng, shuffled } from '../../kits/puzzle/seeds.ts';
 import { BANK } from './bank.ts';
 import { ALL, type Board, CELLS, digitsOf, PEERS } from './board.ts';
 import { type Stage, solveLogic } from './solve.ts';

@@ -1,7 +1,9 @@
+import type { Box } from '../../base/geometry.ts';
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
+import { spriteCache } from '../../engine/sprite.ts';
 import { btnAt, button, buttonRow, type CanvasButton, inRect } from '../../kits/buttons.ts';
-import { type Box, type Ctx, headshake, outline, plate, spriteCache } from '../../kits/draw.ts';
+import { type Ctx, headshake, outline, plate } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle, squareAt, squareBox } from '../../kits/grid.ts';
 import {
   cellDistance,

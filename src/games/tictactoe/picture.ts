@@ -1,7 +1,8 @@
 import type { Seat } from '../../base/terms.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, line, linear, outline, plate, type Sprite } from '../../kits/draw.ts';
+import type { Sprite } from '../../engine/sprite.ts';
+import { type Ctx, disc, line, linear, outline, plate } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { mayMove } from '../../kits/turn/board.ts';
 import { drawCursor, drawStatus, shakeOf } from '../../kits/turn/controls.ts';

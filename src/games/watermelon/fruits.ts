@@ -1,7 +1,8 @@
 // Every fruit is painted once, as a ball of radius 1 around the origin, with a pattern of its own.
 
+import type { Point } from '../../base/geometry.ts';
 import { lighten, mix, withAlpha } from '../../kits/color.ts';
-import { type Ctx, linear, outline, type Point, polygon, radial, starPoints } from '../../kits/draw.ts';
+import { type Ctx, linear, outline, polygon, radial, starPoints } from '../../kits/draw.ts';
 
 interface Tones {
   readonly light: string;

@@ -1,18 +1,8 @@
+import type { Box, Point } from '../../base/geometry.ts';
 import { lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import {
-  type Box,
-  type Ctx,
-  disc,
-  line,
-  linear,
-  outline,
-  type Point,
-  plate,
-  ring,
-  type Sprite,
-  spriteCache,
-} from '../../kits/draw.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, line, linear, outline, plate, ring } from '../../kits/draw.ts';
 import { paintFruit, REACH, TONES } from './fruits.ts';
 import type { Ball } from './physics.ts';
 import { hangsAt, lineOf, radius } from './rules.ts';

@@ -1,5 +1,6 @@
 // Paints the moles, the bomb and the mallet. Lengths are in hole radii, from the figure's centre.
 
+import type { Point } from '../../base/geometry.ts';
 import {
   type Ctx,
   disc,
@@ -8,7 +9,6 @@ import {
   mirrored,
   outline,
   oval,
-  type Point,
   plate,
   polygon,
   radial,

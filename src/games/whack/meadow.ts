@@ -1,8 +1,9 @@
 // Paints what never moves: the evening sky, the fence, the lawn and the molehills.
 
+import type { Point } from '../../base/geometry.ts';
 import { type Rng, rng } from '../../base/seed.ts';
 import { lerp } from '../../base/util.ts';
-import { type Ctx, disc, linear, oval, type Point, plate, polygon, radial } from '../../kits/draw.ts';
+import { type Ctx, disc, linear, oval, plate, polygon, radial } from '../../kits/draw.ts';
 
 /** Keeps the grass and the clods in place from round to round. */
 const SEED = 12;

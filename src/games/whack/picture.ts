@@ -1,6 +1,8 @@
+import type { Point } from '../../base/geometry.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, flicker, type Point, ring, type Sprite, spriteCache } from '../../kits/draw.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, flicker, ring } from '../../kits/draw.ts';
 import { fitGrid, type Grid, middle } from '../../kits/grid.ts';
 import { FUSE_TIP, type Mood, paintFigure, paintMallet, paintPaws, paintStar } from './figures.ts';
 import { OPENING, paintMeadow, paintMound, paintRim } from './meadow.ts';

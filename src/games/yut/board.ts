@@ -1,6 +1,8 @@
 import { clamp, ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, font, linear, plate, ring, type Sprite } from '../../kits/draw.ts';
+import { font } from '../../engine/paint.ts';
+import type { Sprite } from '../../engine/sprite.ts';
+import { type Ctx, disc, linear, plate, ring } from '../../kits/draw.ts';
 import { panelBox } from '../../kits/party/seats.ts';
 import { mayMove, optionsNow, type Round, SIDES, waysOf } from './round.ts';
 import { YUT_HOME, YUT_OUT, type YutMove, type YutOption, yutSide } from './rules.ts';

@@ -1,4 +1,4 @@
-import { trAs } from '../../i18n/lang.ts';
+import { trAs } from '../../base/tr.ts';
 import { serverNote, turnLabel } from '../../kits/party/seats.ts';
 import { hasTurn, party, type Table } from '../../kits/party/table.ts';
 import { YUT_OUT, type YutOption, type YutState, yutOptions, yutSide } from './rules.ts';

@@ -1,6 +1,7 @@
 import { clamp, ease, lerp, patch, rand, shuffle } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, plate, type Sprite } from '../../kits/draw.ts';
+import type { Sprite } from '../../engine/sprite.ts';
+import { type Ctx, disc, linear, plate } from '../../kits/draw.ts';
 import { view } from './view.ts';
 
 // Animates the four half-round sticks: they fly up from the mat, tumble, and land on the faces of a given result.

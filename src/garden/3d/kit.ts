@@ -28,7 +28,6 @@ import {
 import { plate } from '../../kits/shapes.ts';
 import { canvas2d } from './textures.ts';
 
-export { rng } from '../../base/seed.ts';
 export { canvas2d, makeTextures, type TextureName, type TextureSet, waterNormal } from './textures.ts';
 
 /** A CSS colour or a 24-bit number. */

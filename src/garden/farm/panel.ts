@@ -4,6 +4,7 @@ import { html, type Markup } from '../../base/html.ts';
 import { patch } from '../../base/util.ts';
 import type { FarmState } from '../../net/routes.ts';
 import { showSignup } from '../../signin/gate.ts';
+import { keepFocus } from '../../ui/focus.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { toast as appToast } from '../../ui/toast.ts';
 import { goShop } from '../gate.ts';
@@ -87,12 +88,12 @@ function draw(panel: Panel): void {
   if (panel.disposed) return;
   const { el, busy } = panel;
   const { scrollTop } = el;
-  const focused = $(':focus', el)?.dataset.do;
   panel.ripe = Farm.summary()?.ready ?? -1;
-  put(el, html`<div class="farm" aria-busy="${String(busy)}">${content(panel)}</div>`);
-  drawCountdowns(el);
-  el.scrollTop = scrollTop;
-  if (focused) $(`[data-do="${focused}"]`, el)?.focus({ preventScroll: true });
+  keepFocus(el, () => {
+    put(el, html`<div class="farm" aria-busy="${String(busy)}">${content(panel)}</div>`);
+    drawCountdowns(el); // before the focus causes a layout: without these texts the panel is shorter, and scrolls
+    el.scrollTop = scrollTop;
+  });
 }
 
 function drawCountdowns(el: HTMLElement): void {

@@ -1,7 +1,8 @@
 // Draws card faces, backs, shadows and empty slots. Each is painted once per size, as a sprite.
 
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, outline, plate, ring, type Sprite, snapToPixel, spriteCache } from '../draw.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, linear, outline, plate, ring, snapToPixel } from '../draw.ts';
 import { drawCourt } from './courts.ts';
 import { type PlayingCard, RANK, SPADE, type Suit } from './deck.ts';
 import { drawSuit, inkOf } from './suits.ts';

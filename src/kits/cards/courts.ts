@@ -1,6 +1,7 @@
 // The jack, queen and king: a letter with a hat, which can be told apart even on a very small card.
 
-import { type Ctx, font, plate } from '../draw.ts';
+import { font } from '../../engine/paint.ts';
+import { type Ctx, plate } from '../draw.ts';
 import { isRed, RANK, type Suit } from './deck.ts';
 import { BLACK, drawSuit, inkOf, RED } from './suits.ts';
 

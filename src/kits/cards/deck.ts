@@ -51,5 +51,3 @@ export const card = (s: Suit, r: number, up = false): PlayingCard => ({
 export const deck = (): PlayingCard[] => SUITS.flatMap((s) => RANK.slice(1).map((_, i) => card(s, i + 1)));
 
 export const isRed = (s: Suit): boolean => s === HEART || s === DIAMOND;
-
-export { fmtClock, shuffle } from '../../base/util.ts';

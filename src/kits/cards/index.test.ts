@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
+import { shuffle } from '../../base/util.ts';
 import { fakeStage } from '../../testing/stage.ts';
-import { type CardPile, CLUB, card, fmtClock, HEART, type PlayingCard, SPADE, shuffle, Table } from './index.ts';
+import { type CardPile, CLUB, card, HEART, type PlayingCard, SPADE, Table } from './index.ts';
 
 fakeStage();
 let table: Table<{ moves: number }>;
@@ -19,14 +20,6 @@ test('the shuffle draws from the last card to the second', () => {
   const draws = [0, 0.5, 0.99];
   expect(shuffle([1, 2, 3, 4], () => draws.shift() ?? 0)).toEqual([4, 3, 2, 1]);
   expect(draws).toEqual([]);
-});
-
-test.each([
-  [59.99, '0:59'],
-  [60, '1:00'],
-  [4503, '75:03'],
-])('%d s read %s', (seconds, text) => {
-  expect(fmtClock(seconds)).toBe(text);
 });
 
 test('a column keeps to its height, down to gaps of 8 and 2', () => {

@@ -1,7 +1,8 @@
+import type { Box } from '../../base/geometry.ts';
+import { tr, trAs } from '../../base/tr.ts';
 import { E } from '../../engine/e.ts';
 import { playerName } from '../../engine/names.ts';
-import { tr, trAs } from '../../i18n/lang.ts';
-import { type Box, type Ctx, outline, plate } from '../draw.ts';
+import { type Ctx, outline, plate } from '../draw.ts';
 import { party, type Table, type TableState } from './table.ts';
 
 // Who sits at a party board game: the seats' names, and the row of panels above the board with the turn's time bar.

@@ -1,7 +1,8 @@
 // What the puzzles' boards have in common: the backing, the outline of a hinted cell, and the wave of a solved board.
 
+import type { Box } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
-import { type Box, type Ctx, type Fill, outline, plate } from '../draw.ts';
+import { type Ctx, type Fill, outline, plate } from '../draw.ts';
 
 /** Pixels by which the backing reaches beyond the board. */
 export const FRAME = 6;

@@ -1,10 +1,11 @@
 // Gets a round's puzzle: from the device's cache, else from the worker, else by making it on the page.
 
+import { hashStr } from '../../base/seed.ts';
 import { fields, storage } from '../../base/store.ts';
 import type { Level } from '../../base/terms.ts';
 import { workerClient } from '../../engine/worker-client.ts';
 import { startWorker } from './records.ts';
-import { hashStr, type PuzzleKind, type PuzzleRequest } from './seeds.ts';
+import type { PuzzleKind, PuzzleRequest } from './seeds.ts';
 import { isCurrent, type PuzzleSession } from './session.ts';
 
 export type Maker<Puzzle> = (seed: number, level: Level) => Puzzle;

@@ -1,7 +1,9 @@
 // The panel that explains a hint, and the text shown while a puzzle is being made.
 
+import type { Box } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
-import { type Box, font, outline, plate } from '../draw.ts';
+import { font } from '../../engine/paint.ts';
+import { outline, plate } from '../draw.ts';
 
 const BLUE = '#5B7BFF';
 /** Marks what a hint points at. */

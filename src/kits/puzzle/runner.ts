@@ -2,15 +2,15 @@
 
 import type { Box } from '../../base/geometry.ts';
 import { onBack } from '../../base/native.ts';
+import { kstDate } from '../../base/seed.ts';
+import { trAs } from '../../base/tr.ts';
 import { fmtClock, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { trAs } from '../../i18n/lang.ts';
 import { type CanvasButton, drawButtons, inRect, pressButton } from '../buttons.ts';
 import { HINT_SEC } from './about.ts';
 import { finish } from './finish.ts';
 import { GOLD, panel, RED } from './panel.ts';
 import type { Explanation, PuzzleRound, PuzzleScreen } from './screen.ts';
-import { kstDate } from './seeds.ts';
 import { isAmount, isCurrent, type PuzzleSession } from './session.ts';
 import { type ToolId, undoAndHint } from './tools.ts';
 

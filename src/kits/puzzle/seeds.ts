@@ -2,8 +2,6 @@ import { hashStr, kstStart } from '../../base/seed.ts';
 import type { Level } from '../../base/terms.ts';
 import { DAY } from '../../base/util.ts';
 
-export { dayIndex, hashStr, kstDate, randInt, rng, shuffled } from '../../base/seed.ts';
-
 // Seeds and ids of the daily puzzles. The server builds the same puzzles to verify records, so these functions are frozen:
 // a change needs a new version of the makers, starting on a date after its release.
 

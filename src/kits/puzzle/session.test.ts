@@ -4,7 +4,7 @@ import type { LoadedGame } from '../../engine/game.ts';
 import about from '../../games/sudoku/about.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import { fakeStorage } from '../../testing/storage.ts';
-import { finish, fmtT, hud, makePuzzle, type PuzzleSession, session } from './index.ts';
+import { finish, hud, makePuzzle, type PuzzleSession, session } from './index.ts';
 import { setPuzzleRecords } from './records.ts';
 import { pzDateOk } from './seeds.ts';
 
@@ -156,9 +156,3 @@ test('the day’s puzzle is made once a device, and never handed to a later roun
   makePuzzle(left, 'sudoku', make, ready);
   expect(ready).not.toHaveBeenCalled();
 });
-
-test.each([
-  [-3, '0:00'],
-  [59.99, '0:59'],
-  [3600, '60:00'],
-])('%d seconds read %s', (sec, text) => expect(fmtT(sec)).toBe(text));

@@ -4,11 +4,12 @@
 // the hints are saved, so that starting over cannot shorten the record. Every other round is practice.
 
 import { Stats } from '../../account/stats.ts';
+import { kstDate } from '../../base/seed.ts';
 import { fields, storage } from '../../base/store.ts';
 import type { Level } from '../../base/terms.ts';
 import { E } from '../../engine/e.ts';
 import { records } from './records.ts';
-import { dailySeed, kstDate, puzzleId } from './seeds.ts';
+import { dailySeed, puzzleId } from './seeds.ts';
 
 /** Progress as it comes from storage: every field has to be checked. */
 export type Saved = Readonly<Record<string, unknown>>;

@@ -1,6 +1,8 @@
+import type { Box } from '../../base/geometry.ts';
 import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type Box, type Ctx, font, headshake, outline } from '../draw.ts';
+import { font } from '../../engine/paint.ts';
+import { type Ctx, headshake, outline } from '../draw.ts';
 import { type Grid, type GridShape, middle, squareBeside } from '../grid.ts';
 import type { Board } from './board.ts';
 

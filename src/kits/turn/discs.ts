@@ -1,7 +1,8 @@
 // Flat round pieces with a visible edge, as in reversi and checkers. Light falls from the top left, as in stones.ts.
 
 import { E } from '../../engine/e.ts';
-import { type Ctx, disc, linear, radial, ring, type Sprite, spriteCache } from '../draw.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, linear, radial, ring } from '../draw.ts';
 
 /** "#RRGGBB" colours. */
 export type DiscColors = readonly [lit: string, shaded: string, edge: string];

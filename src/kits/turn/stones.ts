@@ -1,20 +1,11 @@
 // A thick wooden board and the stones that lie on it, for go, gomoku, hex and janggi. Light falls from the top left.
 
+import type { Box, Point } from '../../base/geometry.ts';
 import { rng } from '../../base/seed.ts';
 import { ease, lerp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import {
-  type Box,
-  type Ctx,
-  disc,
-  type Fill,
-  linear,
-  outline,
-  type Point,
-  radial,
-  ring,
-  spriteCache,
-} from '../draw.ts';
+import { spriteCache } from '../../engine/sprite.ts';
+import { type Ctx, disc, type Fill, linear, outline, radial, ring } from '../draw.ts';
 import { type Grid, middle } from '../grid.ts';
 
 /** Two "#RRGGBB" colours, the lit one first. */

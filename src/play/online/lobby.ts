@@ -127,7 +127,7 @@ export function offlineNote(g: GameDef): Markup | null {
 
 function stillWorks(g: GameDef): string {
   // Without a connection a new round gets no start ticket.
-  const unranked = Auth.user?.guest === false && needsTicket() && '새로 시작하는 판은 이 기기에만 기록돼요';
+  const unranked = Auth.member && needsTicket() && '새로 시작하는 판은 이 기기에만 기록돼요';
   const { solo, ai, p2, online } = offlineModes(g);
   if (solo) return unranked || '기록은 이 기기에 저장돼요';
   const parts = [

@@ -1,10 +1,11 @@
 import { html, type Markup } from '../../base/html.ts';
 import type { Level } from '../../base/terms.ts';
-import { isVersus, lvLabel } from '../../catalogue/index.ts';
+import { tr } from '../../base/tr.ts';
+import { isVersus } from '../../catalogue/index.ts';
 import type { VersusData } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { lvLabel } from '../../engine/levels.ts';
 import { sideName } from '../../engine/names.ts';
-import { tr } from '../../i18n/lang.ts';
 import type { MatchOptions, RealtimeStart, TurnStart } from '../../net/wire.ts';
 import { optLabel } from '../session/choices.ts';
 import type { OwnRoom } from '../session/kept-match.ts';

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import type { Seat } from '../../base/terms.ts';
+import type { Side } from '../../base/terms.ts';
 import { partyPlan, teamSplits } from './party-teams.ts';
 
-const room = (...sides: Seat[]) => ({ members: sides.map((side, i) => ({ nick: `${i}`, cos: {}, side })) });
+const room = (...sides: Side[]) => ({ members: sides.map((side, i) => ({ nick: `${i}`, cos: {}, side })) });
 
 test('every way to split the members is offered once, and the current one is marked', () => {
-  const offered = (size: number, ...sides: Seat[]) =>
+  const offered = (size: number, ...sides: Side[]) =>
     teamSplits(room(...sides), size).map(({ sides, current }) => sides.join('') + (current ? '*' : ''));
   expect(offered(2, 1, 0)).toEqual(['00', '01*']);
   expect(offered(2, 0, 1, 1)).toEqual(['010', '001', '011*']);
@@ -13,7 +13,7 @@ test('every way to split the members is offered once, and the current one is mar
   expect(offered(3, 0, 1, 0)).toHaveLength(4);
 });
 
-test.each<[plan: string, max: number, size: number, team: boolean, fill: boolean, ...sides: Seat[]]>([
+test.each<[plan: string, max: number, size: number, team: boolean, fill: boolean, ...sides: Side[]]>([
   ['A팀 2명 · B팀 1명 · 빈자리는 AI가 채워요', 4, 2, true, true, 0, 1, 0],
   ['4명이 두 팀으로 겨뤄요', 4, 2, true, true, 0, 1, 0, 1],
   ['6명이 두 팀으로 겨뤄요', 6, 3, true, true, 0, 0, 0, 1, 1, 1],

@@ -1,25 +1,25 @@
-import type { Seat } from '../../base/terms.ts';
+import type { Side } from '../../base/terms.ts';
 import type { PartyRoom } from '../../net/wire.ts';
 
 // Team arithmetic for party rooms. AI players fill a side that is short of people.
 
 type Members = Pick<PartyRoom, 'members'>;
 export interface Split {
-  readonly sides: readonly Seat[];
+  readonly sides: readonly Side[];
   /** The names on either side. */
   readonly teams: readonly [readonly string[], readonly string[]];
   readonly current: boolean;
 }
 
 /** A member without a side is on team A. */
-export const sideOf = (member?: { readonly side?: Seat }): Seat => member?.side ?? 0;
+export const sideOf = (member?: { readonly side?: Side }): Side => member?.side ?? 0;
 
 /** Every way to split the members into two teams. The first member is always on side A, so no split repeats. */
 export function teamSplits({ members }: Members, size = 2): Split[] {
   const ways = Array.from({ length: 2 ** (members.length - 1) }, (_, way) =>
-    members.map((_, i): Seat => (i > 0 && (way >> (i - 1)) & 1 ? 1 : 0)),
+    members.map((_, i): Side => (i > 0 && (way >> (i - 1)) & 1 ? 1 : 0)),
   );
-  const on = (sides: readonly Seat[], side: Seat) =>
+  const on = (sides: readonly Side[], side: Side) =>
     members.filter((_, i) => sides[i] === side).map(({ nick }) => nick);
   return ways
     .map((sides) => ({ sides, teams: [on(sides, 0), on(sides, 1)] as const }))
@@ -28,7 +28,7 @@ export function teamSplits({ members }: Members, size = 2): Split[] {
 }
 
 /** True if `sides` is the current split or its mirror image. */
-function isCurrent(members: Members['members'], sides: readonly Seat[]): boolean {
+function isCurrent(members: Members['members'], sides: readonly Side[]): boolean {
   const same = members.filter((member, i) => sideOf(member) === sides[i]).length;
   return same === members.length || same === 0;
 }

@@ -1,5 +1,5 @@
 import { html, type Markup } from '../../base/html.ts';
-import type { Seat } from '../../base/terms.ts';
+import type { Side } from '../../base/terms.ts';
 import { shownNick } from '../../base/tr.ts';
 import type { GameDef } from '../../engine/game.ts';
 import type { PartyRoom } from '../../net/wire.ts';
@@ -83,7 +83,7 @@ function teams(view: View): Markup {
   const { g, room } = view;
   const size = sizeOf(g);
   const own = sideOf(room.members[room.you]);
-  const column = (side: Seat) => {
+  const column = (side: Side) => {
     const team = room.members.filter((member) => sideOf(member) === side);
     const label = team.length ? 'AI 팀원' : 'AI 자리';
     const free = Array.from({ length: size - team.length }, () => emptySeat(label, size > 2 ? 34 : 52));

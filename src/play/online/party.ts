@@ -1,6 +1,6 @@
 import { $, pressed, put } from '../../base/dom.ts';
 import { haptic } from '../../base/native.ts';
-import type { Seat } from '../../base/terms.ts';
+import type { Side } from '../../base/terms.ts';
 import { byId, colorVars } from '../../catalogue/index.ts';
 import { loadGame } from '../../catalogue/load.ts';
 import type { GameDef } from '../../engine/game.ts';
@@ -172,7 +172,7 @@ const MESSAGES: Readonly<Partial<Record<string, (value: string, room: PartyRoom,
     return { t: 'ppick', v };
   },
 };
-const parseSide = (value: string): Seat => (value === '1' ? 1 : 0);
+const parseSide = (value: string): Side => (value === '1' ? 1 : 0);
 
 function titleOf(mode: PartyMode): string {
   if ('make' in mode) return '방을 만드는 중…';

@@ -11,7 +11,7 @@ import { toast } from '../../ui/toast.ts';
 export const STAKES: readonly Stake[] = [0, 10, 50, 100, 300];
 
 /** Points that may be staked. */
-const myPoints = (): number => (Auth.user?.guest ? 0 : (Auth.stakeable ?? Auth.user?.points ?? 0));
+const myPoints = (): number => (Auth.member ? (Auth.stakeable ?? Auth.member.points) : 0);
 
 /**
  * Resolves to false, with a toast, if the player cannot cover the stake. A balance that seems too low is refreshed
@@ -19,7 +19,7 @@ const myPoints = (): number => (Auth.user?.guest ? 0 : (Auth.stakeable ?? Auth.u
  */
 export async function stakeOk(stake: number): Promise<boolean> {
   if (stake === 0) return true;
-  if (!Auth.user || Auth.user.guest) {
+  if (!Auth.member) {
     toast('포인트 대결은 가입한 계정에서 할 수 있어요');
     return false;
   }
@@ -31,7 +31,7 @@ export async function stakeOk(stake: number): Promise<boolean> {
 }
 
 export function stakeNote(stake: number): Markup {
-  if (Auth.user?.guest !== false) return html`포인트를 걸고 하는 대결은 가입한 계정에서 할 수 있어요`;
+  if (!Auth.member) return html`포인트를 걸고 하는 대결은 가입한 계정에서 할 수 있어요`;
   const points = fmtNum(myPoints());
   if (stake === 0) return html`포인트 없이 하는 대결이에요 · 내 포인트 ${points}P`;
   const excluded = CHANNELS.rewarded ? '(광고 보상 제외)' : '(초대 보상 제외)';

@@ -3,14 +3,15 @@
 import { Auth } from '../../account/auth.ts';
 import type { Level, Outcome } from '../../base/terms.ts';
 import { fmtScore } from '../../base/util.ts';
-import { hasLevels, isVersus, lvLabel, SEEDED, unitOf } from '../../catalogue/index.ts';
+import { topPct } from '../../catalogue/daily.ts';
+import { hasLevels, isVersus, SEEDED } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { E, type RoundResult } from '../../engine/e.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
+import { lvLabel, unitOf } from '../../engine/levels.ts';
 import { playerName } from '../../engine/names.ts';
 import type { RecordReply } from '../../net/routes.ts';
 import { demand } from '../../offline/demand.ts';
-import { topPct } from '../../ranking/rank.ts';
 import type { BragCard } from '../../social/brag-card.ts';
 import { state } from '../session/state.ts';
 import { OUT } from './panel.ts';

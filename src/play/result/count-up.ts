@@ -1,9 +1,9 @@
 import { put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { Unit } from '../../base/terms.ts';
+import { tr } from '../../base/tr.ts';
 import { ease, fmtScore } from '../../base/util.ts';
 import { measures } from '../../engine/runtime.ts';
-import { tr } from '../../i18n/lang.ts';
 
 const DURATION_MS = 700;
 

@@ -1,11 +1,10 @@
 import { Auth } from '../../account/auth.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
-import { DAILY, type DailyInfo } from '../../catalogue/daily.ts';
+import { DAILY, type DailyInfo, topPct } from '../../catalogue/daily.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
 import { untilNewDay } from '../../i18n/new-day.ts';
 import { Daily, type DailyEntry } from '../../ranking/daily.ts';
-import { topPct } from '../../ranking/rank.ts';
 import { box } from './rank-box.ts';
 import type { DailyAnswer } from './record.ts';
 
@@ -72,7 +71,7 @@ function entryTitle({ dv, rank, total = 0, score }: DailyEntry): Content {
 
 function remarks(answer: DailyAnswer, streak: number): string[] {
   const got = 'pts' in answer ? answer.pts?.got : 0;
-  const guest = Auth.user?.guest !== false;
+  const guest = !Auth.member;
   return [
     streak > 1 && `${streak}일 연속`,
     !answer.ok && answer.entry.unsent && '연결되면 순위가 보여요',

@@ -1,10 +1,11 @@
 import { Auth } from '../../account/auth.ts';
 import { Stats } from '../../account/stats.ts';
 import type { Level } from '../../base/terms.ts';
-import { hasLevels, isVersus, lowerOf } from '../../catalogue/index.ts';
+import { hasLevels, isVersus } from '../../catalogue/index.ts';
 import { E, type RoundResult } from '../../engine/e.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { InputDev } from '../../engine/inputdev.ts';
+import { lowerOf } from '../../engine/levels.ts';
 import type { LostEnd } from '../../net/match.ts';
 import type { MatchEnd } from '../../net/wire.ts';
 import { Daily, type DailyEntry } from '../../ranking/daily.ts';

@@ -6,9 +6,10 @@ import { haptic } from '../../base/native.ts';
 import type { Level } from '../../base/terms.ts';
 import { fmtPct, fmtScore } from '../../base/util.ts';
 import type { DailyInfo } from '../../catalogue/daily.ts';
-import { isVersus, lowerOf, lvLabel, unitOf } from '../../catalogue/index.ts';
+import { isVersus } from '../../catalogue/index.ts';
 import { E, type RoundResult } from '../../engine/e.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { lowerOf, lvLabel, unitOf } from '../../engine/levels.ts';
 import { sentLate } from '../../ranking/daily-submit.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
@@ -75,7 +76,7 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
   state.brag = ownCard(game, level, result, recorded);
   showPanel(
     html`${isVersus(game) ? versusHead(game, level, result) : scoreHead(game, level, result, recorded)}
-      <p class="res-pts num" data-pts ${Auth.user?.guest && html`hidden`}>${pointIcon(16)}<span>…</span></p>
+      <p class="res-pts num" data-pts ${!Auth.member && html`hidden`}>${pointIcon(16)}<span>…</span></p>
       ${adButton()}
       ${statRows(result.stats)}
       ${result.note && html`<p class="caption">${result.note}</p>`}
@@ -123,7 +124,7 @@ function firstBox(game: GameDef, level: Level, { score }: RoundResult, { daily }
   const { dly, chal } = state;
   if (dly && daily) return dailyBox(dly, null, daily);
   if (chal) return chalBox(game, level, chal, score);
-  return Auth.user?.guest === false ? waitingBox() : guestBox();
+  return Auth.member ? waitingBox() : guestBox();
 }
 
 // ── the server's reply ───────────────────────────────────────────────────────────────────────────────────────────────
@@ -152,7 +153,7 @@ function fill(game: GameDef, level: Level, result: RoundResult, { answer, daily 
   const write = panelWriter();
   if (dly && daily) void daily.answer.then((reply) => showDaily(dly, reply, daily, write));
   else if (chal) write.points(null);
-  else if (Auth.user?.guest === false) void answer.then((reply) => showRecord(game, level, reply, write));
+  else if (Auth.member) void answer.then((reply) => showRecord(game, level, reply, write));
   else void guestPlace(game, level, result).then((found) => found && write.box(found));
 }
 type Writer = ReturnType<typeof panelWriter>;

@@ -1,8 +1,9 @@
-import { type RoundTally, Stats } from '../../account/stats.ts';
+import { Stats } from '../../account/stats.ts';
+import type { RoundTally } from '../../account/tally.ts';
 import { html, type Markup } from '../../base/html.ts';
+import { trAs } from '../../base/tr.ts';
 import { isVersus } from '../../catalogue/index.ts';
 import { E } from '../../engine/e.ts';
-import { trAs } from '../../i18n/lang.ts';
 import { untilNewDay } from '../../i18n/new-day.ts';
 import type { Match } from '../../net/match.ts';
 import { Rank } from '../../ranking/rank.ts';

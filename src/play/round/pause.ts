@@ -1,12 +1,13 @@
 import { html, type Markup } from '../../base/html.ts';
 import { canVibrate, haptic } from '../../base/native.ts';
 import { Settings, type SettingsRecord } from '../../base/store.ts';
+import { tr } from '../../base/tr.ts';
 import { fmtScore } from '../../base/util.ts';
-import { isVersus, lowerOf, lvLabel, unitOf } from '../../catalogue/index.ts';
+import { isVersus } from '../../catalogue/index.ts';
 import { E } from '../../engine/e.ts';
 import type { LoadedGame } from '../../engine/game.ts';
+import { lowerOf, lvLabel, unitOf } from '../../engine/levels.ts';
 import { pauseGame, resumeGame } from '../../engine/round.ts';
-import { tr } from '../../i18n/lang.ts';
 import { sfx } from '../../ui/audio.ts';
 import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';

@@ -2,11 +2,11 @@ import { Auth } from '../../account/auth.ts';
 import { Stats } from '../../account/stats.ts';
 import { fields, storage } from '../../base/store.ts';
 import type { Level } from '../../base/terms.ts';
-import { defLevel, isVersus, levelsOf, lvLabel } from '../../catalogue/index.ts';
+import { tr } from '../../base/tr.ts';
+import { defLevel, isVersus, levelsOf } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
-import { LEVELS } from '../../engine/levels.ts';
-import { tr } from '../../i18n/lang.ts';
+import { LEVELS, lvLabel } from '../../engine/levels.ts';
 import type { MatchOptions } from '../../net/wire.ts';
 import type { Opponent } from './state.ts';
 
@@ -49,7 +49,7 @@ export function powOf(g: GameDef): Level {
 export const setPow = (g: GameDef, power: Level): boolean => storage.write(`qm.pow.${g.id}`, power);
 
 /** Whether the player may choose an unrecorded match against the local AI in place of a ranked one. */
-export const canFree = (g: GameDef): boolean => isJudged(g) && !hasPower(g) && Auth.user?.guest === false;
+export const canFree = (g: GameDef): boolean => isJudged(g) && !hasPower(g) && Auth.member !== null;
 export const freeOf = (g: GameDef): boolean => canFree(g) && storage.read<unknown>(`qm.free.${g.id}`, false) === true;
 export const setFree = (g: GameDef, on: boolean): boolean => storage.write(`qm.free.${g.id}`, on);
 

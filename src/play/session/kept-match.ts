@@ -1,4 +1,5 @@
 import { Auth } from '../../account/auth.ts';
+import { tabStorage } from '../../base/store.ts';
 import type { PartyMatch, TurnMatch } from '../../net/match.ts';
 import type { MatchOptions, PartyRoom } from '../../net/wire.ts';
 
@@ -30,11 +31,12 @@ export interface Kept {
   readonly room?: KeptRoom | null;
 }
 
+interface Stored extends Kept {
+  readonly uid?: string;
+  readonly at?: number;
+}
+
 export function kept(): Kept {
-  try {
-    const { uid, at, match, room } = JSON.parse(sessionStorage.getItem(KEPT_KEY) ?? '{}');
-    return uid === Auth.user?.id && Date.now() - at < MAX_AGE_MS ? { match, room } : {};
-  } catch {
-    return {};
-  }
+  const { uid, at = 0, match, room } = tabStorage.read<Stored | null>(KEPT_KEY, null) ?? {};
+  return uid === Auth.user?.id && Date.now() - at < MAX_AGE_MS ? { match, room } : {};
 }

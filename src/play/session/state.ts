@@ -54,6 +54,7 @@ interface PlayState {
   playFriendly: string;
   /** A friend's challenge link: the board's seed and the score to beat. */
   chal: ChallengeLink | null;
+  /** Set while the daily challenge's board is opened or played, also for practice. */
   dly: DailyRound | null;
   /** The brag card of the result on the screen. */
   brag: BragCard | null;

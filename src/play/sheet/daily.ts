@@ -43,7 +43,7 @@ function openSheet(today: DailyInfo, entry: DailyEntry): void {
       <section>
         <div class="head"><h3>오늘 ${DEV_NAME[entry.dv]} 순위</h3><small>(가입자 · 휴대폰과 PC는 따로)</small></div>
         <div class="daily-list" data-list><p class="caption">불러오는 중…</p></div>
-        <p class="caption">${untilNext()} · 게스트도 순위 · 참여 수에 들어가요${Auth.user?.guest && ` · 가입하면 매일 ${DAILY.points}P`}</p>
+        <p class="caption">${untilNext()} · 게스트도 순위 · 참여 수에 들어가요${!Auth.member && ` · 가입하면 매일 ${DAILY.points}P`}</p>
       </section>
       <footer class="gs-start">
         <button type="button" class="btn go" data-share>${icon('share')}결과 공유</button>

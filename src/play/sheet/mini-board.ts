@@ -3,10 +3,12 @@ import { $, put } from '../../base/dom.ts';
 import { emit } from '../../base/events.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel, Dev, Level } from '../../base/terms.ts';
-import { isVersus, lvLabel } from '../../catalogue/index.ts';
+import { isVersus } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { lvLabel } from '../../engine/levels.ts';
 import type { BoardEntry, BoardReply } from '../../net/routes.ts';
-import { fmtRankValue, type NoBoard, Rank, VERSUS_MIN } from '../../ranking/rank.ts';
+import { fmtRankValue, type NoBoard, VERSUS_MIN } from '../../ranking/boards.ts';
+import { Rank } from '../../ranking/rank.ts';
 import { icon } from '../../ui/icons.ts';
 import { avatar, nameHTML } from '../../wallet/cosmetics.ts';
 
@@ -43,7 +45,7 @@ function row(g: GameDef, entry: BoardEntry, lv: Level): Markup {
 function lastLine(g: GameDef, board: BoardReply | NoBoard, lv: Level): Markup | false {
   const { me } = board;
   if (me && me.rank > TOP_ROWS) return html`<p class="gs-gap" aria-hidden="true">···</p>${row(g, me, lv)}`;
-  if (Auth.user?.guest) {
+  if (!Auth.member) {
     return html`<p class="gs-hint">${icon('lock')}<span>가입하면 주간 랭킹에 이름을 올리고 포인트를 받을 수 있어요</span></p>`;
   }
   if (me || !isVersus(g) || 'offline' in board) return false;

@@ -26,7 +26,7 @@ export const onlineBox = (g: VersusData): Markup => html`
   </div>`;
 
 const stakes = () =>
-  STAKES.map((stake) => [`${stake}`, stake ? `${stake}P` : '없음', stake > 0 && Auth.user?.guest !== false] as const);
+  STAKES.map((stake) => [`${stake}`, stake ? `${stake}P` : '없음', stake > 0 && !Auth.member] as const);
 
 function onRec({ id }: VersusData): string {
   const wdl = Stats.lvStats(id, 'online');

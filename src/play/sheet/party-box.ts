@@ -1,8 +1,8 @@
 import { pressed } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
+import { trAs } from '../../base/tr.ts';
 import type { PartyDef } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
-import { trAs } from '../../i18n/lang.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { icon } from '../../ui/icons.ts';
 import { seg } from '../../ui/seg.ts';

@@ -1,13 +1,14 @@
 import { Stats, winRate } from '../../account/stats.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
 import type { Level } from '../../base/terms.ts';
+import { tr, trAs } from '../../base/tr.ts';
 import { fmtNum, fmtPct, fmtScore } from '../../base/util.ts';
-import { catName, hasLevels, isVersus, levelsOf, lvLabel, rankRule, unitOf } from '../../catalogue/index.ts';
+import { catName, hasLevels, isVersus, levelsOf, rankRule } from '../../catalogue/index.ts';
 import type { GameOption } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { DEV_NAME, deviceDev } from '../../engine/inputdev.ts';
-import { LEVELS } from '../../engine/levels.ts';
-import { offerEnglish, tr, trAs } from '../../i18n/lang.ts';
+import { LEVELS, lvLabel, unitOf } from '../../engine/levels.ts';
+import { offerEnglish } from '../../i18n/lang.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { seg } from '../../ui/seg.ts';
 import { offlineNote } from '../online/lobby.ts';

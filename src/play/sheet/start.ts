@@ -26,7 +26,7 @@ export function start(g: GameDef, opponent: Opponent, level: Level, from: Elemen
   pressFeedback();
   if (opponent === 'on') return void startOnline(g, level, from);
   const practice = isPrac(g, opponent);
-  if (opponent === 'ai' && isJudged(g) && !practice && Auth.user?.guest === false) {
+  if (opponent === 'ai' && isJudged(g) && !practice && Auth.member) {
     if (Conn.state === 'offline') practiceInstead(g, '인터넷에 연결되어 있지 않아요');
     else openMatching(g, { ai: level, opt: gameOpts(g) });
     return;

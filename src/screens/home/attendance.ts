@@ -17,7 +17,7 @@ export function noteAttendance(): void {
 }
 
 const isAwaited = () =>
-  Auth.user?.guest === false && !Auth.daily && !Conn.offline && storage.read(takenKey(), '') !== kstDate();
+  Auth.member !== null && !Auth.daily && !Conn.offline && storage.read(takenKey(), '') !== kstDate();
 
 export function attendance(): Markup {
   const { claimable, day, table } = dailyState();

@@ -2,12 +2,14 @@ import { Auth } from '../../account/auth.ts';
 import { Stats, winRate } from '../../account/stats.ts';
 import { APP } from '../../base/app.ts';
 import { html, type Markup } from '../../base/html.ts';
+import { trAs } from '../../base/tr.ts';
 import { fmtNum, fmtPct } from '../../base/util.ts';
-import { byId, GAMES, hasLevels, lvLabel, VERSUS_IDS } from '../../catalogue/index.ts';
-import { isEn, trAs } from '../../i18n/lang.ts';
+import { byId, GAMES, hasLevels, VERSUS_IDS } from '../../catalogue/index.ts';
+import { lvLabel } from '../../engine/levels.ts';
+import { isEn } from '../../i18n/lang.ts';
 import { appButton, installBanner } from '../../offline/install.ts';
+import type { LevelPlace } from '../../ranking/boards.ts';
 import { Daily } from '../../ranking/daily.ts';
-import type { LevelPlace } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { icon } from '../../ui/icons.ts';
 import { avatar, myCos } from '../../wallet/cosmetics.ts';
@@ -35,7 +37,7 @@ export const BLOCKS = {
   hero,
   picks: (): Markup => (isNewPlayer() && !showsVideoRow() ? picks(Daily.today().game) : NOTHING),
   versus: (): Markup => (isNewPlayer() ? versusRow() : NOTHING),
-  invite: (): Markup => (Auth.user?.guest && !isNewPlayer() ? invitation() : NOTHING),
+  invite: (): Markup => (!Auth.member && !isNewPlayer() ? invitation() : NOTHING),
   install: (): Markup => (isNewPlayer() ? NOTHING : installBanner()),
   attendance,
   summary: (): Markup => (isNewPlayer() ? NOTHING : summary()),
@@ -89,6 +91,6 @@ function bestPlace(): Best | undefined {
 
 function bestCaption(best: Best | undefined): string {
   const g = byId(best?.game);
-  if (!best || !g) return Auth.user?.guest ? '가입 후 랭킹 참여' : '최고 순위';
+  if (!best || !g) return Auth.member ? '최고 순위' : '가입 후 랭킹 참여';
   return hasLevels(g) ? `${g.name} · ${lvLabel(g, best.lv)}` : g.name;
 }

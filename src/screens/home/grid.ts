@@ -15,14 +15,14 @@ import {
   inMode,
   isVersus,
   MODES,
-  unitOf,
 } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
+import { unitOf } from '../../engine/levels.ts';
 import { art, icon } from '../../ui/icons.ts';
+import { write } from '../../ui/write.ts';
 import { gameLink } from './picks.ts';
 import { matches } from './search.ts';
 import { state } from './state.ts';
-import { write } from './write.ts';
 
 // The grid of all games, with its filter chips and search box. Filtering hides cards instead of removing them, which
 // keeps typing fast.

@@ -14,6 +14,7 @@ import { showSignup } from '../../signin/gate.ts';
 import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
 import { logo } from '../../ui/icons.ts';
+import { write } from '../../ui/write.ts';
 import { checkIn } from '../../wallet/points.ts';
 import { openAdminLive } from '../admin/gate.ts';
 import { noteAttendance } from './attendance.ts';
@@ -27,7 +28,6 @@ import { open } from './open.ts';
 import type { SiteBlock } from './site-links.ts';
 import { state } from './state.ts';
 import { loadPromo, showsVideoRow } from './video.ts';
-import { write } from './write.ts';
 
 const screen = host('screen-home');
 /** Counts renders. Async work notes it, and drops its result if it has changed. */

@@ -1,9 +1,9 @@
 import { pressed } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
+import { tr } from '../../base/tr.ts';
 import { byId } from '../../catalogue/index.ts';
-import { tr } from '../../i18n/lang.ts';
-import type { Refused } from '../../ranking/outbox.ts';
-import { OUTBOX_MAX, Rank } from '../../ranking/rank.ts';
+import { OUTBOX_MAX, type Refused } from '../../ranking/outbox.ts';
+import { Rank } from '../../ranking/rank.ts';
 import { sfx } from '../../ui/audio.ts';
 import { sheet } from '../../ui/sheet.ts';
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { daySeed } from '../../base/seed.ts';
-import { READS } from './read-list.ts';
+import { READS } from '../../catalogue/articles.ts';
 import { FIRST_READS, readList } from './reading.ts';
 
 vi.mock('../../base/seed.ts', { spy: true });

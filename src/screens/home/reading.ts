@@ -2,8 +2,8 @@
 
 import { html, type Markup } from '../../base/html.ts';
 import { daySeed } from '../../base/seed.ts';
+import { READS, readPath } from '../../catalogue/articles.ts';
 import { GAMES } from '../../catalogue/index.ts';
-import { READS, readPath } from './read-list.ts';
 
 /** The articles for newcomers. */
 export const FIRST_READS = ['ranking-wilson', 'yut-probability', 'freecell-deals'];

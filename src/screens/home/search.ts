@@ -1,5 +1,5 @@
+import { tr } from '../../base/tr.ts';
 import type { GameData } from '../../engine/data.ts';
-import { tr } from '../../i18n/lang.ts';
 
 const CHO = 'ㄱㄲㄴㄷㄸㄹㅁㅂㅃㅅㅆㅇㅈㅉㅊㅋㅌㅍㅎ';
 const FIRST_SYLLABLE = 0xac00;

@@ -1,6 +1,7 @@
 // The blocks of home that lead to the static site. They load on demand, and only on the web.
 
-import { APP, hasContact } from '../../base/config.ts';
+import { APP } from '../../base/app.ts';
+import { hasContact } from '../../base/config.ts';
 import { DEPLOYMENT } from '../../base/deployment.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { GAMES } from '../../catalogue/index.ts';

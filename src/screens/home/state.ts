@@ -1,5 +1,5 @@
 import type { CatId, ModeId } from '../../catalogue/index.ts';
-import type { LevelPlace } from '../../ranking/rank.ts';
+import type { LevelPlace } from '../../ranking/boards.ts';
 
 /** The state of home that survives a redraw. */
 export const state = {

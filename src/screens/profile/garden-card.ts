@@ -12,9 +12,9 @@ import { myGarden } from '../../garden/view-data.ts';
 import type { User } from '../../net/routes.ts';
 import { VIS_LABEL } from '../../social/visibility.ts';
 import { icon } from '../../ui/icons.ts';
+import { write } from '../../ui/write.ts';
 import { nameHTML } from '../../wallet/cosmetics.ts';
 import { Wallet } from '../../wallet/wallet.ts';
-import { write } from '../home/write.ts';
 
 const CHEVRON = icon('chev', html`class="chev"`);
 

@@ -1,12 +1,14 @@
 // The markup of the profile's records: the summary tiles, the versus record and the list of games.
 
-import { Stats, type Wdl, winRate } from '../../account/stats.ts';
+import { Stats, winRate } from '../../account/stats.ts';
+import type { Wdl } from '../../account/tally.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel } from '../../base/terms.ts';
+import { tr, trAs } from '../../base/tr.ts';
 import { fmtDuration, fmtNum, fmtPct, fmtScore } from '../../base/util.ts';
-import { colorVars, defLevel, GAMES, hasLevels, isVersus, lvLabel, unitOf, VERSUS_IDS } from '../../catalogue/index.ts';
+import { colorVars, defLevel, GAMES, hasLevels, isVersus, VERSUS_IDS } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
-import { tr, trAs } from '../../i18n/lang.ts';
+import { lvLabel, unitOf } from '../../engine/levels.ts';
 import { art, icon } from '../../ui/icons.ts';
 
 interface Ranked {

@@ -11,7 +11,7 @@ import { openGame } from '../../play/gate.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { showSignup } from '../../signin/gate.ts';
 import { sfx } from '../../ui/audio.ts';
-import { write } from '../home/write.ts';
+import { write } from '../../ui/write.ts';
 import { openPoints } from '../points/points.ts';
 import { openVisit } from '../visit/visit.ts';
 import { choice } from './choice.ts';

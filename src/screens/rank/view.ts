@@ -2,11 +2,13 @@ import { Auth } from '../../account/auth.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel, Dev } from '../../base/terms.ts';
 import { tr, trAs } from '../../base/tr.ts';
-import { colorVars, GAMES, isVersus, levelsOf, lvLabel, rankRule } from '../../catalogue/index.ts';
+import { topPct } from '../../catalogue/daily.ts';
+import { colorVars, GAMES, isVersus, levelsOf, rankRule } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { DEV_NAME } from '../../engine/inputdev.ts';
+import { lvLabel } from '../../engine/levels.ts';
 import type { BoardEntry, BoardReply, Week } from '../../net/routes.ts';
-import { fmtRankValue, type NoBoard, topPct, VERSUS_MIN } from '../../ranking/rank.ts';
+import { fmtRankValue, type NoBoard, VERSUS_MIN } from '../../ranking/boards.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { avatar, myCos, nameHTML } from '../../wallet/cosmetics.ts';
 
@@ -145,7 +147,7 @@ const counts = (g: GameData, { w = 0, d = 0, l = 0 }: BoardEntry): Markup | fals
 
 export function ownBar(view: View, board: Board): Markup {
   const nick = Auth.user?.nick ?? '';
-  if (Auth.user?.guest !== false) {
+  if (!Auth.member) {
     return html`${avatar(nick, myCos(), 40)}<span><b>랭킹에 참여해 보세요</b><small>가입하면 내 기록이 순위에 올라가요</small></span>
       <button type="button" class="btn primary" data-act="signup">가입</button>`;
   }

@@ -1,5 +1,6 @@
 import { memberLogin } from '../../account/ask.ts';
-import { Auth, AuthError } from '../../account/auth.ts';
+import { Auth } from '../../account/auth.ts';
+import { AuthError } from '../../account/auth-error.ts';
 import { host } from '../../base/dom.ts';
 import { emit } from '../../base/events.ts';
 import { html } from '../../base/html.ts';

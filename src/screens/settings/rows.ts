@@ -44,7 +44,7 @@ interface Row {
 }
 
 export const groups = (): Markup => {
-  const member = Auth.user?.guest === false && Auth.user;
+  const { member } = Auth;
   return html`
     ${group('계정', member ? accountOf(member) : GUEST)}
     ${group('게임', [...switches(), LANGUAGE])}

@@ -89,7 +89,7 @@ async function switchLanguage(): Promise<void> {
 }
 
 async function reset(): Promise<void> {
-  const member = Auth.user?.guest === false;
+  const { member } = Auth;
   const yes = await dialog({
     title: '기록을 초기화할까요?',
     body: html`이 기기에 저장된 모든 게임의 최고 기록과 대결 전적이 지워져요. <b>되돌릴 수 없어요.</b>${

@@ -1,7 +1,7 @@
 // The items of a shop tab, as cards.
 
 import { html, type Markup } from '../../base/html.ts';
-import { trAs } from '../../i18n/lang.ts';
+import { trAs } from '../../base/tr.ts';
 import { icon } from '../../ui/icons.ts';
 import { priceHTML } from '../../wallet/cosmetics.ts';
 import { ITEMS, RARITY, type ShopTab, SLOTS, slotName } from '../../wallet/items/index.ts';

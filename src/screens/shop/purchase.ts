@@ -93,7 +93,7 @@ async function whileDisabled(
 
 async function isAgreed(item: ItemDef): Promise<boolean> {
   const price = item.price?.p ?? 0;
-  if (Auth.user?.guest !== false) {
+  if (!Auth.member) {
     const body = '꾸미기는 게임 포인트로 사요. 가입하면 포인트를 모을 수 있어요.';
     if (await dialog({ title: '가입이 필요해요', body, ok: '가입하기' })) showSignup();
     return false;
@@ -103,7 +103,7 @@ async function isAgreed(item: ItemDef): Promise<boolean> {
     sfx.wrong();
     return false;
   }
-  if (price < CONFIRM_FROM || Auth.user.admin) return true;
+  if (price < CONFIRM_FROM || Auth.member.admin) return true;
   const body = html`게임 포인트 <b>${fmtNum(price)}P</b>로 <b>${item.name}</b>을(를) 사요.`;
   return dialog({ title: '구매할까요?', body, ok: '구매' });
 }

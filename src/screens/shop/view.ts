@@ -7,24 +7,22 @@ import { html, type Markup } from '../../base/html.ts';
 import { trAs } from '../../base/tr.ts';
 import type { DollView } from '../../garden/3d/mini/doll-view.ts';
 import { icon } from '../../ui/icons.ts';
+import { write } from '../../ui/write.ts';
 import { itemById, type ShopTab, TABS } from '../../wallet/items/index.ts';
 import { myLook } from '../../wallet/look.ts';
 import { dailyState, walletHTML } from '../../wallet/points.ts';
 import { Wallet } from '../../wallet/wallet.ts';
-import { write } from '../home/write.ts';
 import { attendanceBox } from './attendance.ts';
 import { cards } from './cards.ts';
 import { tab } from './choice.ts';
 import { mountDoll } from './doll.ts';
 import { myNick, preview } from './preview.ts';
 
-const isMember = () => Auth.user?.guest === false;
-
 export function renderShop(): void {
   const screen = host('screen-shop');
   if (!screen.firstElementChild) put(screen, frame());
   put(host('shopWallet'), walletHTML());
-  write(host('shopEarn'), isMember() ? html`${CHANNELS.rewarded && AD_CARD}` : GUEST_NOTE);
+  write(host('shopEarn'), Auth.member ? html`${CHANNELS.rewarded && AD_CARD}` : GUEST_NOTE);
   renderDaily();
   renderGrid();
 }
@@ -52,7 +50,7 @@ const GUEST_NOTE = html`<div class="note-bar">
   <button type="button" class="link" data-signup>가입하기</button>
 </div>`;
 
-export const renderDaily = (): void => write(host('shopDaily'), isMember() ? attendanceBox(dailyState()) : html``);
+export const renderDaily = (): void => write(host('shopDaily'), Auth.member ? attendanceBox(dailyState()) : html``);
 
 /** The row above the cards of a tab. */
 const EXTRA_ROWS: Partial<Record<ShopTab, Markup>> = {

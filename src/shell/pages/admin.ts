@@ -2,8 +2,9 @@
 
 import { $, host, put } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
-import { fields, storage } from '../../base/store.ts';
-import { Api, ApiError, deviceId } from '../../net/api.ts';
+import { fields, storage, tabStorage } from '../../base/store.ts';
+import { Api, ApiError } from '../../net/api.ts';
+import { deviceId } from '../../net/ids.ts';
 import { adminHTML, REFRESH_MS } from '../../screens/admin/view.ts';
 
 /** Game names by id. The build writes them in (tools/vite/pages.ts), so that this page needs no catalogue. */
@@ -24,7 +25,7 @@ const [box, buttons] = [host('adminBox'), host('adminButtons')];
 let isOwnLogin = false;
 let timer = 0;
 
-async function start(ownToken = storedToken()): Promise<void> {
+async function start(ownToken = tokenIn(tabStorage.read(OWN_LOGIN, null))): Promise<void> {
   const token = ownToken ?? tokenIn(storage.read('qm.session', null));
   if (!token) return showLogin();
   isOwnLogin = ownToken !== null;
@@ -116,19 +117,10 @@ function tokenIn(record: unknown): string | null {
   return typeof token === 'string' ? token : null;
 }
 
-function storedToken(): string | null {
-  try {
-    return tokenIn(JSON.parse(sessionStorage.getItem(OWN_LOGIN) ?? 'null'));
-  } catch {
-    return null;
-  }
-}
-
+/** Without storage the login lasts until the page is loaded again. */
 function storeToken(token: string | null): void {
-  try {
-    if (token) sessionStorage.setItem(OWN_LOGIN, JSON.stringify({ token }));
-    else sessionStorage.removeItem(OWN_LOGIN);
-  } catch {} // the login then lasts until the page is loaded again
+  if (token) tabStorage.write(OWN_LOGIN, { token });
+  else tabStorage.remove(OWN_LOGIN);
 }
 
 box.addEventListener('submit', (e) => {

@@ -1,12 +1,13 @@
 // The garden's board in 3D: its checkered ground and the decorations on it.
 
 import { CanvasTexture, type Group, type Matrix4, type Object3D, Sprite, SpriteMaterial, SRGBColorSpace } from 'three';
+import { rng } from '../../../base/seed.ts';
 import { line } from '../../../kits/shapes.ts';
 import { itemById } from '../../../wallet/items/index.ts';
 import type { Ground } from '../../../wallet/items/item.ts';
 import { SPRITES } from '../../sprites.ts';
 import { fuse, group, place, repeat } from '../batch.ts';
-import { box, canvas2d, M, moved, plane, rng } from '../kit.ts';
+import { box, canvas2d, M, moved, plane } from '../kit.ts';
 import { rect } from '../textures.ts';
 import { deco3D, ROTATE } from './models.ts';
 import { WHITE } from './parts.ts';

@@ -11,9 +11,9 @@ import {
   Object3D,
   SphereGeometry,
 } from 'three';
-import { type Rng, randInt } from '../../../base/seed.ts';
+import { type Rng, randInt, rng } from '../../../base/seed.ts';
 import { fuse, group, place, placements } from '../batch.ts';
-import { LEAF, M, mesh, rng, scaled, turned } from '../kit.ts';
+import { LEAF, M, mesh, scaled, turned } from '../kit.ts';
 import { type TreeKind, treeModel } from './models.ts';
 import { around, IN_FRONT, WHITE } from './parts.ts';
 import { type Quality, type Spot, within } from './space.ts';

@@ -15,9 +15,10 @@ import {
   Vector3,
 } from 'three';
 import { TAU } from '../../../base/geometry.ts';
+import { rng } from '../../../base/seed.ts';
 import { clamp } from '../../../base/util.ts';
 import { fuse } from '../batch.ts';
-import { type Colour, canvas2d, ico, M, mesh, rng } from '../kit.ts';
+import { type Colour, canvas2d, ico, M, mesh } from '../kit.ts';
 import { shadowless, WHITE } from './parts.ts';
 
 /** Unlit, behind everything, and in its plain colours. */

@@ -3,8 +3,9 @@
 import type { Box } from '../../../base/geometry.ts';
 import { patch } from '../../../base/util.ts';
 import { E } from '../../../engine/e.ts';
+import { spriteCache } from '../../../engine/sprite.ts';
 import { buttonRow, type CanvasButton } from '../../buttons.ts';
-import { radial, spriteCache } from '../../draw.ts';
+import { radial } from '../../draw.ts';
 import type { CardPile, Table } from '../table.ts';
 import { ofKind, type Piles } from './rules.ts';
 

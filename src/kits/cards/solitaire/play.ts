@@ -1,11 +1,11 @@
 // Playing a solitaire: from a press or a key to one of the game's moves, and the steps that those moves share.
 
-import { patch } from '../../../base/util.ts';
+import { fmtClock, patch } from '../../../base/util.ts';
 import { E, type StatRow } from '../../../engine/e.ts';
 import type { GameHooks } from '../../../engine/game.ts';
 import { hideBanner } from '../../../engine/hud.ts';
 import { pressButton } from '../../buttons.ts';
-import { fmtClock, type PlayingCard } from '../deck.ts';
+import type { PlayingCard } from '../deck.ts';
 import type { CardPile, Table } from '../table.ts';
 import { fanOut, type SolitaireButton } from './layout.ts';
 import { type Cards, ofKind, type Suggestion } from './rules.ts';

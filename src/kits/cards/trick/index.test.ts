@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { cards, text, texts } from '../../../testing/cards.ts';
 import { fakeStage } from '../../../testing/stage.ts';
-import { deal4, handAt, handRects, layoutSeats, SPADE, sortHand, winnerOf } from './index.ts';
+import { SPADE } from '../deck.ts';
+import { deal4, handAt, handRects, layoutSeats, sortHand, winnerOf } from './index.ts';
 
 fakeStage();
 

@@ -3,7 +3,8 @@
 import type { Box } from '../../../base/geometry.ts';
 import { E } from '../../../engine/e.ts';
 import { inRect } from '../../buttons.ts';
-import type { Cards, PlayingCard } from './rules.ts';
+import type { PlayingCard } from '../deck.ts';
+import type { Cards } from './rules.ts';
 
 interface SeatPlace {
   /** The seat's anchor: its card backs are drawn above it, its name below it, and cards fly from it and to it. */

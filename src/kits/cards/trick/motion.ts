@@ -2,9 +2,10 @@
 
 import { patch } from '../../../base/util.ts';
 import { measures } from '../../../engine/runtime.ts';
+import type { PlayingCard } from '../deck.ts';
 import { handRects, layoutSeats, type SeatLayout } from './layout.ts';
 import type { TrickRound } from './round.ts';
-import { ME, type PlayingCard } from './rules.ts';
+import { ME } from './rules.ts';
 
 /** The share of its distance that a card still has to go after 1/60 s. */
 const LEFT_PER_FRAME = 0.75;

@@ -1,10 +1,11 @@
 // The panel with the result of a hand. Each game draws its own rows on it.
 
+import type { Box } from '../../../base/geometry.ts';
 import { ease } from '../../../base/util.ts';
 import { E } from '../../../engine/e.ts';
 import { measures } from '../../../engine/runtime.ts';
 import { button } from '../../buttons.ts';
-import { type Box, type Ctx, outline, plate } from '../../draw.ts';
+import { type Ctx, outline, plate } from '../../draw.ts';
 import type { SeatLayout } from './layout.ts';
 import { YELLOW } from './picture.ts';
 import type { TrickRound } from './round.ts';

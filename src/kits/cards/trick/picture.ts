@@ -1,12 +1,15 @@
 // Draws the table of a trick-taking game: the felt, the seats, the trick and the player's hand.
 
 import { E } from '../../../engine/e.ts';
-import { type Ctx, font, headshake, outline, plate, radial, spriteCache } from '../../draw.ts';
+import { font } from '../../../engine/paint.ts';
+import { spriteCache } from '../../../engine/sprite.ts';
+import { type Ctx, headshake, outline, plate, radial } from '../../draw.ts';
 import { drawBack, drawCard } from '../art.ts';
+import type { Suit } from '../deck.ts';
 import { drawSuit } from '../suits.ts';
 import { type HandRect, handRects, type SeatLayout, SIDE_SEAT_INSET } from './layout.ts';
 import { awaitsPlayer, type TrickRound } from './round.ts';
-import { type Cards, ME, SEATS, type Suit } from './rules.ts';
+import { type Cards, ME, SEATS } from './rules.ts';
 
 export const YELLOW = '#FFE27A';
 const PLATE = '#0A2A1D';

@@ -1,17 +1,18 @@
 // The course of a hand from the first lead to its result: the waits, the AI's turns and the player's taps.
 
 import type { Outcome } from '../../../base/terms.ts';
+import { trAs } from '../../../base/tr.ts';
 import { patch } from '../../../base/util.ts';
 import { E, type StatRow } from '../../../engine/e.ts';
 import { lvName } from '../../../engine/levels.ts';
-import { trAs } from '../../../i18n/lang.ts';
 import { inRect } from '../../buttons.ts';
 import { playEndSound } from '../../end-sound.ts';
+import type { PlayingCard } from '../deck.ts';
 import { handAt } from './layout.ts';
 import { glideCards, startAtSeat } from './motion.ts';
 import { resultButton } from './panel.ts';
 import { awaitsPlayer, type TrickRound } from './round.ts';
-import { bestEntry, type Cards, ME, type PlayingCard, putCard, SEATS, type SuitRoles, takeTrick } from './rules.ts';
+import { bestEntry, type Cards, ME, putCard, SEATS, type SuitRoles, takeTrick } from './rules.ts';
 
 /** One game's rules and actions. */
 export interface TrickGame {

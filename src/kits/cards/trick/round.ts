@@ -1,7 +1,8 @@
 // The part of a round's state that the trick-taking games share.
 
+import type { PlayingCard } from '../deck.ts';
 import { type HandRect, layoutSeats, type SeatLayout } from './layout.ts';
-import { type Cards, type Deal, ME, type PlayingCard } from './rules.ts';
+import { type Cards, type Deal, ME } from './rules.ts';
 
 /** Face-up cards that fly to a seat and fade: a trick that was taken, or the cards that the player passed. */
 interface Leaving {

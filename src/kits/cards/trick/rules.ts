@@ -1,8 +1,8 @@
 // The rules that trick-taking games share. Seats are numbered clockwise from the player's, which is 0.
 
-import { CLUB, DIAMOND, deck, HEART, type PlayingCard, SPADE, type Suit, shuffle } from '../deck.ts';
+import { shuffle } from '../../../base/util.ts';
+import { CLUB, DIAMOND, deck, HEART, type PlayingCard, SPADE, type Suit } from '../deck.ts';
 
-export { CLUB, DIAMOND, HEART, type PlayingCard, SPADE, type Suit } from '../deck.ts';
 export type Cards = readonly PlayingCard[];
 
 export const ME = 0;

@@ -17,7 +17,7 @@ const isRoom = (offer: Offer): offer is WaitingRoom => 'join' in offer;
 const isSelf = (a: Player, b: Player) => a.account !== null && a.account === b.account;
 
 /** Pairs players for duels, through the quick-match queue and waiting rooms. */
-export function lobby(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join' | 'reclaim'> {
+export function pairing(hall: Hall): Pick<EntryHandlers, 'queue' | 'room' | 'join' | 'reclaim'> {
   const { db, settings, players } = hall;
   /** The open offers, oldest first, each with its terms as text: a request is compared with every one of them. */
   const offers = new Map<Offer, string>();

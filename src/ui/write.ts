@@ -1,6 +1,6 @@
-import { put } from '../../base/dom.ts';
-import type { Markup } from '../../base/html.ts';
-import { markFocus } from '../../ui/focus.ts';
+import { put } from '../base/dom.ts';
+import type { Markup } from '../base/html.ts';
+import { markFocus } from './focus.ts';
 
 const written = new WeakMap<Element, string>();
 
