@@ -1,6 +1,6 @@
 import { emitter } from './emitter.ts';
 
-// Safe access to device storage, and the device's settings.
+// Safe access to the device's and the tab's storage, and the device's settings.
 
 /** Accounts deleted since the page loaded. Writes for them are refused, or late async work would restore keys. */
 const purged = new Set<string>();

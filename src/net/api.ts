@@ -6,7 +6,7 @@ import { parseJson } from '../base/util.ts';
 import { Conn } from './conn.ts';
 import type { Refusal, Reply, Route, Sent } from './routes.ts';
 
-// The HTTP client for the game server, and the device id that some requests carry.
+// The HTTP client for the game server.
 
 /** Thrown by every failed request. `message` is Korean and can be shown to the player as it is. */
 export class ApiError extends Error {

@@ -100,7 +100,7 @@ export function duel(
       return sendBalances();
     }
     takeSeat(seat, player);
-    isStartReceived[seat] = () => true; // it brought the key
+    isStartReceived[seat] = () => true; // the rejoin key came with the start
     match.rejoin?.(seat);
   });
   function takeSeat(seat: Seat, player: Player): void {
@@ -126,7 +126,7 @@ export function duel(
   });
 
   const activity: Activity = {
-    /** If the lines of both players fail together, both must be noticed together. */
+    /** When both players lose the network, neither has left first, whichever page opens a new socket sooner. */
     get keepsSocket() {
       return !ends && SEATS.every(hasSeen);
     },
