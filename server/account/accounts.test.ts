@@ -1,11 +1,13 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import type { Route } from '../../src/net/routes.ts';
 import { signupForm } from '../testing/bot.ts';
-import { bearer, serve } from '../testing/server.ts';
+import { bearer, newFolder, serve } from '../testing/server.ts';
 
+const data = newFolder();
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
-  server = await serve();
+  server = await serve({ data });
 });
 afterAll(() => server.stop());
 
@@ -107,9 +109,14 @@ test('a nickname can be changed or kept, but not to another account’s', async 
   expect((await server.request('POST /nick', { nick: '서준' }, login)).body.field).toBe('nick');
 });
 
-test('a deleted account frees its nickname and e-mail', async () => {
+test('a deleted account frees its nickname and e-mail, and leaves no trace in the files', async () => {
   const login = await join('예준');
+  const timesStored = () =>
+    readdirSync(data)
+      .map((name) => readFileSync(`${data}/${name}`, 'utf8').split('예준@example.com').length - 1)
+      .reduce((sum, times) => sum + times);
+  expect(timesStored()).toBeGreaterThan(0);
   expect((await server.request('POST /delete', { password: 'secret123' }, login)).status).toBe(200);
-  expect(await me(login)).toBeUndefined();
+  expect([await me(login), timesStored()]).toEqual([undefined, 0]);
   expect((await server.request('POST /signup', signupForm('예준'))).status).toBe(200);
 });

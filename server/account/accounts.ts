@@ -158,6 +158,7 @@ export const accounts: Endpoints = {
         // The one column that holds an account id without a cascading foreign key.
         db.run("update stakes set rival = '' where rival = ?", me.account);
       });
+      db.checkpoint();
       if (me.cookie) setCookie(null);
       return {};
     },
