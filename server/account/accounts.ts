@@ -100,9 +100,9 @@ export const accounts: Endpoints = {
   'POST /logout': {
     who: 'anyone',
     send: {},
-    run({ db, me, headers, setCookie }) {
+    run({ db, me }) {
+      // The cookie stays, and counts as none from now on. A reply that clears it could arrive after the next sign-in's.
       if (me) db.run('delete from sessions where hash = ?', me.hash);
-      if (headers.cookie && !headers.authorization) setCookie(null);
       return {};
     },
   },
@@ -151,7 +151,7 @@ export const accounts: Endpoints = {
   'POST /delete': {
     who: 'members',
     send: { password: text },
-    async run({ db, me, now, sent, setCookie }) {
+    async run({ db, me, now, sent }) {
       await reconfirm(db, me, sent.password, now);
       db.transaction(() => {
         db.run('delete from accounts where id = ?', me.account);
@@ -159,7 +159,6 @@ export const accounts: Endpoints = {
         db.run("update stakes set rival = '' where rival = ?", me.account);
       });
       db.checkpoint();
-      if (me.cookie) setCookie(null);
       return {};
     },
   },

@@ -177,7 +177,7 @@ function throwAuthError(error: unknown): never {
 }
 
 /**
- * Requests a login. If the attempt is cancelled meanwhile, logs out again, so that no cookie stays, and returns null.
+ * Requests a login. If the attempt is cancelled meanwhile, logs out again, so that no login stays, and returns null.
  * Cookie logins run one at a time, because the browser keeps the cookie that arrives last.
  */
 function enter<R extends 'POST /signup' | 'POST /login'>(mine: number, route: R, send: Sent<R>) {
