@@ -27,3 +27,11 @@ test('a data folder that cannot be written is named', async () => {
   writeFileSync(data, '');
   await expect(serve({ data })).rejects.toThrow(/^Cannot write the database in ".*a-file" .*: set DATA/);
 });
+
+test.each([
+  [{ port: Number('http') }, /^PORT must be/],
+  [{ speed: Number('fast') }, /^SPEED must be/],
+  [{ speed: 0 }, /^SPEED must be/],
+])('the setting %j is refused', async (settings, message) => {
+  await expect(serve(settings)).rejects.toThrow(message);
+});

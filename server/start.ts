@@ -33,8 +33,12 @@ export class StartError extends Error {}
 /** Starts the whole service on one port: the API, the sockets and the client's files. */
 export async function start(changes: Partial<Settings> = {}) {
   const settings = { ...DEFAULTS, ...changes };
+  const { port, speed } = settings;
+  if (!(Number.isInteger(port) && port >= 0 && port <= 65_535))
+    throw new StartError('PORT must be a whole number up to 65535.');
+  if (!(speed > 0 && speed < Infinity)) throw new StartError('SPEED must be a number above 0.');
   // The port comes first: one that is taken is known at once, while the data may be waited for.
-  const server = await listen(settings.port);
+  const server = await listen(port);
   const db = openData(settings.data, server);
   const workers = threadPool(settings.threads);
   const sockets = socketServer(server, db, settings, workers);
