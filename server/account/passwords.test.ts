@@ -31,6 +31,13 @@ test('ten wrong passwords lock unknown devices out for ten minutes, but not the 
   expect((await logIn('지우', 'new-phone')).status).toBe(200);
 });
 
+test('a lock ends when the clock is set back', async () => {
+  await server.request('POST /signup', signupForm('하은'));
+  expect(await guess((i) => logIn('하은', `stranger-${i}`, 'wrong'))).toBe(10);
+  now -= 3_600_000;
+  expect((await logIn('하은', 'new-phone')).status).toBe(200);
+});
+
 test('a repeated sign-up opens the account to its own device only, and not without end', async () => {
   const signUp = async (change: object = {}) => {
     const form = { ...signupForm('서연'), dev: 'own-phone', ...change };
