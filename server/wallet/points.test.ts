@@ -68,6 +68,17 @@ test('ten minutes of real use pay, up to an hour a day, on one device at a time'
   expect(await signal(MINUTE)).toEqual([60, 560]);
 });
 
+test('after the clock was set back, use counts on another device, too', async () => {
+  const login = await join('하은');
+  const signal = async (dev: string, n?: number) =>
+    (await server.request('POST /active', { dev, act: 3, n }, login)).body;
+  await signal('first-device');
+  now -= 60 * MINUTE;
+  const { n } = await signal('other-device');
+  now += MINUTE;
+  expect((await signal('other-device', n)).today.minutes).toBe(1);
+});
+
 test('the count of open pages', async () => {
   const ping = async (sid: string, more: object = {}, agent = 'a browser') => {
     const sent = JSON.stringify({ sid, dev: 'device-of-tests', plat: 'web', src: 'direct', ...more });
