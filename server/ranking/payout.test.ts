@@ -84,13 +84,13 @@ test('weeks are paid once, too, when the clock had been weeks ahead', async () =
   const { token, user } = (await server.request('POST /signup', signupForm('지우'))).body;
   const db = openDb(settings.data);
   const earned = [];
-  for (const weeks of [0, 3, 0, 1, 2]) {
+  for (const weeks of [0, 3, 0, 1, 2, 3]) {
     now = start + weeks * WEEK;
-    if (weeks < 2) win(db, user.id, 'chess', 'online', now);
+    win(db, user.id, 'chess', 'online', now);
     vi.advanceTimersByTime(60_000);
     earned.push((await server.request('POST /rewards/claim', {}, bearer(token))).body.points);
   }
-  expect(earned).toEqual([0, 150, 0, 0, 150]);
+  expect(earned).toEqual([0, 150, 0, 0, 150, 150]);
   db.close();
   await server.stop();
 });

@@ -51,8 +51,7 @@ function payEndedWeeks(db: Db, { now, listedFrom }: Settings): void {
   if (paidUpTo >= lastEnded) return;
   db.transaction(() => {
     const sql = 'select distinct week from standings where week > ? and week <= ?';
-    const played = db.all<{ week: number }>(sql, paidUpTo, lastEnded).map(({ week }) => week);
-    for (const week of new Set([...played, lastEnded])) {
+    for (const { week } of db.all<{ week: number }>(sql, paidUpTo, lastEnded)) {
       payWeek(db, week, listedFrom);
       db.run('insert into payouts (week) values (?)', week);
     }

@@ -91,8 +91,10 @@ test('the count of open pages', async () => {
   expect(await ping('s4444444', {}, 'Googlebot/2.1')).toBe(2);
   expect((await server.request('POST /presence', { sid: 'p2222222', bye: true })).body.online).toBe(1);
   expect(await ping('p2222222', { ev: 'quit', game: 'snake', stage: 'play', sec: 3, inp: 1 })).toBe(1);
-  now += 91_000;
-  expect(await ping('s5555555')).toBe(1);
+  for (const change of [91_000, -3_600_000]) {
+    now += change;
+    expect(await ping(`s${now}`)).toBe(1);
+  }
 });
 
 test('the ranking week ends when Monday begins in Korea', async () => {
