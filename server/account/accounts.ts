@@ -38,7 +38,7 @@ const reconfirm = (db: Db, me: Session, password: string, now: number) =>
 
 /**
  * Answers a sign-up whose e-mail is taken. The device that has just made the account gets the same reply again, if it
- * sends the same password; its wrong ones count as at a sign-in. Everybody else learns only that the e-mail is taken.
+ * sends the same password; a wrong one counts as at a login. Everybody else learns only that the e-mail is taken.
  */
 async function repeatSignUp(call: Call<'POST /signup'>, email: string): Promise<Reply<'POST /signup'>> {
   const { db, now, sent } = call;

@@ -15,7 +15,7 @@ export function lockData(folder: string): (() => void) | null {
   mkdirSync(folder, { recursive: true });
   const file = new Database(join(folder, 'server.lock'));
   try {
-    // The write is never committed. A file that cannot be written fails at it: locking alone succeeds, and locks nothing.
+    // The write is never committed. It fails on a read-only file, where `begin exclusive` succeeds without a lock.
     file.exec(`pragma busy_timeout = ${WAIT_MS}; pragma journal_mode = memory`);
     file.exec('begin exclusive; pragma user_version = 1');
     return () => file.close();
