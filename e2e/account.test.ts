@@ -102,7 +102,7 @@ test("a second tab follows a sign-up, and its next save keeps the guest's moved 
   expect(stats.games).toMatchObject({ slide: { plays: 3 }, snake: { plays: 1 } });
 });
 
-test('with storage full, a sign-up says that the login was not stored and leaves no cookie', async ({ page }) => {
+test('with storage full, a sign-up says that the login was not stored and leaves none', async ({ page }) => {
   await page.goto('/auth.html?auth=signup');
   await fillSignup(page, newcomer());
   await page.evaluate(() => {

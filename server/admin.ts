@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { fileOf, openDb } from './base/db.ts';
 import { setAdmin } from './http/admins.ts';
 
-const { DATA = join(import.meta.dirname, '../data') } = process.env;
+const DATA = process.env.DATA || join(import.meta.dirname, '../data');
 const [action, email] = process.argv.slice(2);
 
 function fail(message: string): never {

@@ -25,7 +25,7 @@ beforeAll(async () => {
 afterEach(() => running.kill('SIGKILL'));
 
 async function launch() {
-  const env = { ...process.env, PORT: '0', DATA: join(folder, 'data') };
+  const env = { ...process.env, PORT: '0', DATA: join(folder, 'data'), SPEED: '' }; // an empty setting is none
   running = spawn('node', [join(folder, 'out/main.js')], { env, stdio: ['ignore', 'pipe', 'inherit'] });
   const [line] = running.stdout ? await once(running.stdout, 'data') : [];
   const url = /http:\/\/localhost:\d+/.exec(String(line))?.[0] ?? '';

@@ -5,17 +5,23 @@ import { StartError, start } from './start.ts';
 
 /** The folder that holds out/ and dist/, wherever the server is started from. */
 const root = join(import.meta.dirname, '..');
-const { PORT = 8799, DATA = join(root, 'data'), SPEED = 1, AD_HOOK_KEY = '', TRUST_PROXY } = process.env;
+const { PORT, DATA, SPEED, AD_HOOK_KEY = '', TRUST_PROXY } = process.env;
+// An empty variable counts as not set.
 const settings = {
-  port: Number(PORT),
-  data: DATA,
+  port: Number(PORT || 8799),
+  data: DATA || join(root, 'data'),
   files: join(root, 'dist'),
-  speed: Number(SPEED),
+  speed: Number(SPEED || 1),
   adHookKey: AD_HOOK_KEY,
   trustProxy: TRUST_PROXY === '1',
 };
+
+const { error: print } = console;
+/** Every logged error begins with its time. */
+console.error = (...parts) => print(new Date().toISOString(), ...parts);
+
 const { port, stop } = await start(settings).catch((error) => {
-  console.error(error instanceof StartError ? error.message : error);
+  print(error instanceof StartError ? error.message : error);
   process.exit(1);
 });
 // On localhost the page registers its service worker only when the query has `sw`.

@@ -3,6 +3,7 @@ import { createServer, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { accounts } from './account/accounts.ts';
 import { adHook, ads } from './ads/ads.ts';
+import { lockData } from './base/data-lock.ts';
 import { type Db, openDb } from './base/db.ts';
 import { DEFAULTS, type Settings } from './base/settings.ts';
 import { farm } from './garden/farm.ts';
@@ -32,8 +33,12 @@ export class StartError extends Error {}
 /** Starts the whole service on one port: the API, the sockets and the client's files. */
 export async function start(changes: Partial<Settings> = {}) {
   const settings = { ...DEFAULTS, ...changes };
-  // The port comes first: a second server started by mistake must not refund the stakes of the first one's matches.
-  const server = await listen(settings.port);
+  const { port, speed } = settings;
+  if (!(Number.isInteger(port) && port >= 0 && port <= 65_535))
+    throw new StartError('PORT must be a whole number up to 65535.');
+  if (!(speed > 0 && speed < Infinity)) throw new StartError('SPEED must be a number above 0.');
+  // The port comes first: one that is taken is known at once, while the data may be waited for.
+  const server = await listen(port);
   const db = openData(settings.data, server);
   const workers = threadPool(settings.threads);
   const sockets = socketServer(server, db, settings, workers);
@@ -92,12 +97,23 @@ async function listen(port: number): Promise<Server> {
   }
 }
 
-/** Closes `server` when the database cannot be opened. */
+/** Opens the database, which no other server can use until it is closed. Closes `server` when that fails. */
 function openData(folder: string, server: Server): Db {
   try {
-    return openDb(folder);
+    const unlock = lockData(folder);
+    if (!unlock)
+      throw new StartError(`Another server is using "${folder}": stop it first, or set DATA to another folder.`);
+    const db = openDb(folder);
+    return {
+      ...db,
+      close() {
+        db.close();
+        unlock();
+      },
+    };
   } catch (cause) {
     server.close();
+    if (cause instanceof StartError) throw cause;
     const reason = cause instanceof Error ? cause.message : cause;
     throw new StartError(`Cannot write the database in "${folder}" (${reason}): set DATA to a writable folder.`, {
       cause,

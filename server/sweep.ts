@@ -29,6 +29,7 @@ export function sweepDaily(db: Db, now: () => number): () => void {
       db.transaction(() => {
         for (const run of SWEEPS) run(db, now());
       });
+      db.checkpoint();
     } catch (error) {
       console.error(error); // the next sweep catches up
     }

@@ -3,7 +3,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { build, createServer } from 'vite';
 
-const { PORT = '8799' } = process.env;
+const PORT = process.env.PORT || '8799';
 const client = await createServer();
 await client.listen();
 // The page calls port 8799 unless its address names another server.

@@ -1,11 +1,13 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import type { Route } from '../../src/net/routes.ts';
 import { signupForm } from '../testing/bot.ts';
-import { bearer, serve } from '../testing/server.ts';
+import { bearer, newFolder, serve } from '../testing/server.ts';
 
+const data = newFolder();
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
-  server = await serve();
+  server = await serve({ data });
 });
 afterAll(() => server.stop());
 
@@ -36,8 +38,8 @@ describe('signing up', () => {
   test.each([
     ['nick', { nick: '먼저온' }, '이미 사용 중인 닉네임이에요.'],
     ['nick', { nick: '운영자' }, '쓸 수 없는 닉네임이에요.'],
-    ['email', { email: 'FIRST@example.COM' }, '이미 가입된 이메일이에요.'],
-    ['email', { email: 'first@example.com', nick: '먼저온' }, '이미 가입된 이메일이에요.'],
+    ['email', { email: 'FIRST@example.COM', dev: 'another-phone' }, '이미 가입된 이메일이에요.'],
+    ['email', { email: 'first@example.com', dev: 'another-phone', nick: '먼저온' }, '이미 가입된 이메일이에요.'],
     ['email', { email: 'nobody' }, '올바른 이메일 형식이 아니에요.'],
     ['password', { password: 'only letters' }, '영문과 숫자를 모두 포함해 주세요.'],
     [undefined, { agree: false }, '잘못된 요청이에요.'],
@@ -49,9 +51,15 @@ describe('signing up', () => {
     expect(body).toMatchObject({ m, ...(field && { field }) });
   });
 
-  test('twice at once creates one account', async () => {
-    const replies = await Promise.all([1, 2].map(() => server.request('POST /signup', signupForm('쌍둥이'))));
-    expect(replies.map(({ status }) => status).sort()).toEqual([200, 400]);
+  test('again, at once or after a lost reply, is the same sign-up', async () => {
+    const { code } = (await server.request('GET /invite', {}, await join('초대한이'))).body;
+    const signUp = () => server.request('POST /signup', { ...signupForm('쌍둥이'), ref: code });
+    const replies = [...(await Promise.all([signUp(), signUp()])), await signUp()];
+    const [{ user }] = replies.map(({ body }) => body);
+    for (const { body } of replies) {
+      expect(body).toMatchObject({ user, welcome: 500, ref: 'blocked' });
+      expect(await me(bearer(body.token))).toMatchObject({ nick: '쌍둥이', points: 500 });
+    }
   });
 });
 
@@ -107,9 +115,14 @@ test('a nickname can be changed or kept, but not to another account’s', async 
   expect((await server.request('POST /nick', { nick: '서준' }, login)).body.field).toBe('nick');
 });
 
-test('a deleted account frees its nickname and e-mail', async () => {
+test('a deleted account frees its nickname and e-mail, and leaves no trace in the files', async () => {
   const login = await join('예준');
+  const timesStored = () =>
+    readdirSync(data)
+      .map((name) => readFileSync(`${data}/${name}`, 'utf8').split('예준@example.com').length - 1)
+      .reduce((sum, times) => sum + times);
+  expect(timesStored()).toBeGreaterThan(0);
   expect((await server.request('POST /delete', { password: 'secret123' }, login)).status).toBe(200);
-  expect(await me(login)).toBeUndefined();
+  expect([await me(login), timesStored()]).toEqual([undefined, 0]);
   expect((await server.request('POST /signup', signupForm('예준'))).status).toBe(200);
 });

@@ -3,20 +3,23 @@
 import * as v from 'valibot';
 import { validate } from '../../src/account/validate.ts';
 import { APP } from '../../src/base/app.ts';
-import type { User } from '../../src/net/routes.ts';
+import type { Reply, User } from '../../src/net/routes.ts';
 import { STARTER } from '../../src/wallet/items/index.ts';
 import type { Db } from '../base/db.ts';
 import { hashPassword, newAccountId } from '../base/secrets.ts';
 import { isAdmin } from '../http/admins.ts';
-import type { Endpoints } from '../http/endpoint.ts';
+import type { Call, Endpoints } from '../http/endpoint.ts';
 import { cosmetics, device, garden, text } from '../http/fields.ts';
-import { refuse, refuseInput } from '../http/refusal.ts';
+import { Refused, refusal, refuse, refuseInput } from '../http/refusal.ts';
 import { logIn, rotateToken, type Session } from '../http/sessions.ts';
-import { joinByCode } from '../social/referral.ts';
+import { joinByCode, joinOutcome } from '../social/referral.ts';
 import { placed, worn } from '../wallet/inventory.ts';
 import { waitingRewards } from '../wallet/mailbox.ts';
 import { attendance, pay, stakeable } from '../wallet/points.ts';
 import { confirmPassword, rememberDevice, sourceOf } from './passwords.ts';
+
+/** For this long a sign-up may be repeated, as browsers do by themselves when the reply was lost. */
+const REPEAT_MS = 600_000;
 
 function userOf(db: Db, account: string): User {
   const user = db.one<Omit<User, 'guest' | 'admin'>>(
@@ -32,6 +35,22 @@ const normalEmail = (email: string) => email.trim().toLowerCase();
 /** A signed-in member confirms a request with the password. Wrong guesses lock only this session. */
 const reconfirm = (db: Db, me: Session, password: string, now: number) =>
   confirmPassword(db, { account: me.account, password, source: me.id }, now);
+
+/**
+ * Answers a sign-up whose e-mail is taken. The device that has just made the account gets the same reply again, if it
+ * sends the same password; a wrong one counts as at a login. Everybody else learns only that the e-mail is taken.
+ */
+async function repeatSignUp(call: Call<'POST /signup'>, email: string): Promise<Reply<'POST /signup'>> {
+  const { db, now, sent } = call;
+  const sql = 'select id from accounts where email = ? and agreed > ?';
+  const account = db.one<{ id: string }>(sql, email, now - REPEAT_MS)?.id ?? refuse('email');
+  const source = sourceOf(db, account, sent.dev) || refuse('email');
+  await confirmPassword(db, { account, password: sent.password, source }, now).catch((error) => {
+    throw error instanceof Refused ? refusal('email') : error;
+  });
+  const ref = sent.ref ? joinOutcome(db, account) : null;
+  return { ...logIn(call, account), user: userOf(db, account), ref, welcome: APP.welcome };
+}
 
 export const accounts: Endpoints = {
   'POST /signup': {
@@ -54,9 +73,9 @@ export const accounts: Endpoints = {
       const [nick, email] = [sent.nick.trim(), normalEmail(sent.email)];
       const password = await hashPassword(sent.password);
 
-      return db.transaction(() => {
+      const reply = db.transaction(() => {
         // The e-mail is checked first: a sign-up repeated after a lost reply must not be told to pick another nickname.
-        if (db.one('select 1 from accounts where email = ?', email)) refuse('email');
+        if (db.one('select 1 from accounts where email = ?', email)) return null;
         if (db.one('select 1 from accounts where nick = ?', nick)) refuse('nick');
         const id = newAccountId();
         const cos = JSON.stringify(worn(sent.cos, STARTER.owned));
@@ -79,6 +98,7 @@ export const accounts: Endpoints = {
         const ref = sent.ref ? joinByCode(db, id, sent.ref, sent.dev, now) : null;
         return { ...logIn(call, id), user: userOf(db, id), ref, welcome: APP.welcome };
       });
+      return reply ?? repeatSignUp(call, email);
     },
   },
 
@@ -100,9 +120,9 @@ export const accounts: Endpoints = {
   'POST /logout': {
     who: 'anyone',
     send: {},
-    run({ db, me, headers, setCookie }) {
+    run({ db, me }) {
+      // The cookie stays, and counts as none from now on. A reply that clears it could arrive after the next sign-in's.
       if (me) db.run('delete from sessions where hash = ?', me.hash);
-      if (headers.cookie && !headers.authorization) setCookie(null);
       return {};
     },
   },
@@ -151,14 +171,14 @@ export const accounts: Endpoints = {
   'POST /delete': {
     who: 'members',
     send: { password: text },
-    async run({ db, me, now, sent, setCookie }) {
+    async run({ db, me, now, sent }) {
       await reconfirm(db, me, sent.password, now);
       db.transaction(() => {
         db.run('delete from accounts where id = ?', me.account);
         // The one column that holds an account id without a cascading foreign key.
         db.run("update stakes set rival = '' where rival = ?", me.account);
       });
-      if (me.cookie) setCookie(null);
+      db.checkpoint();
       return {};
     },
   },

@@ -37,7 +37,7 @@ test('a same-origin page gets an HttpOnly cookie, every other client a token', a
   }
 });
 
-test('a token takes precedence over a cookie, and signing out with it keeps the cookie', async () => {
+test('a token takes precedence over a cookie', async () => {
   const login = await server.request('POST /login', form, { origin: server.url });
   const cookie = { cookie: cookieOf(login.headers) };
   expect((await server.request('GET /me', {}, cookie)).status).toBe(200);
@@ -45,11 +45,20 @@ test('a token takes precedence over a cookie, and signing out with it keeps the 
   expect((await server.request('POST /session/rotate', {}, cookie)).status).toBe(400);
 
   const { token } = (await server.request('POST /login', form)).body;
-  const other = await server.request('POST /logout', {}, { ...cookie, ...bearer(token) });
-  expect([other.headers.get('set-cookie'), (await server.request('GET /me', {}, cookie)).status]).toEqual([null, 200]);
-  const out = await server.request('POST /logout', {}, cookie);
-  expect([cookieOf(out.headers), (await server.request('GET /me', {}, cookie)).status]).toEqual(['login=', 401]);
+  await server.request('POST /logout', {}, { ...cookie, ...bearer(token) });
+  expect((await server.request('GET /me', {}, cookie)).status).toBe(200);
 });
+
+test.each(['POST /logout', 'POST /delete'] as const)(
+  '%s leaves the cookie alone: the next one may be there',
+  async (route) => {
+    const { headers } = await server.request('POST /signup', signupForm('민준'), { origin: server.url });
+    const cookie = { cookie: cookieOf(headers) };
+    const ended = await server.request(route, { password: 'secret123' }, cookie);
+    expect([ended.status, ended.headers.get('set-cookie')]).toEqual([200, null]);
+    expect((await server.request('GET /me', {}, cookie)).status).toBe(401);
+  },
+);
 
 test('foreign origins are refused, the development page is allowed', async () => {
   for (const origin of ['https://evil.example', 'null', `${server.url}0`, 'http://localhost:5174']) {

@@ -31,6 +31,27 @@ test('ten wrong passwords lock unknown devices out for ten minutes, but not the 
   expect((await logIn('지우', 'new-phone')).status).toBe(200);
 });
 
+test('a lock ends when the clock is set back', async () => {
+  await server.request('POST /signup', signupForm('하은'));
+  expect(await guess((i) => logIn('하은', `stranger-${i}`, 'wrong'))).toBe(10);
+  now -= 3_600_000;
+  expect((await logIn('하은', 'new-phone')).status).toBe(200);
+});
+
+test('a repeated sign-up opens the account to its own device only, and not without end', async () => {
+  const signUp = async (change: object = {}) => {
+    const form = { ...signupForm('서연'), dev: 'own-phone', ...change };
+    const { status, body } = await server.request('POST /signup', form);
+    return body.field ?? status;
+  };
+  expect([await signUp(), await signUp(), await signUp({ dev: 'stranger' })]).toEqual([200, 200, 'email']);
+  const guesses = await Promise.all(Array.from({ length: 10 }, () => signUp({ password: 'wrong123' })));
+  expect([new Set(guesses), await signUp()]).toEqual([new Set(['email']), 'email']);
+  expect((await logIn('서연', 'own-phone')).status).toBe(429);
+  now += 600_000;
+  expect([await signUp(), (await logIn('서연', 'own-phone')).status]).toEqual(['email', 200]);
+});
+
 test('neither a known device nor an open session can guess without end', async () => {
   const { token } = (await server.request('POST /signup', { ...signupForm('민준'), dev: 'own-phone' })).body;
   expect(await guess(() => logIn('민준', 'own-phone', 'wrong'))).toBe(10);

@@ -39,8 +39,9 @@ export async function confirmPassword(db: Db, { account, password, source }: Att
 }
 
 function countFailure(db: Db, account: string, source: string, now: number): void {
-  const sql = 'select n from password_failures where account = ? and source = ? and at > ?';
-  const { n = 0 } = db.one<{ n: number }>(sql, account, source, now - LOCK_MS) ?? {};
+  // A lock from before the clock was set back must not last until then.
+  const sql = 'select n from password_failures where account = ? and source = ? and abs(at - ?) < ?';
+  const { n = 0 } = db.one<{ n: number }>(sql, account, source, now, LOCK_MS) ?? {};
   if (n >= MAX_FAILURES) refuse('locked');
   db.run('replace into password_failures (account, source, n, at) values (?, ?, ?, ?)', account, source, n + 1, now);
 }

@@ -25,8 +25,8 @@ export interface Call<R extends Route = Route> {
   readonly sent: Sent<R>;
   /** True for a same-origin web page, which keeps its login in a cookie. */
   readonly ownPage: boolean;
-  /** Sets the login cookie on the reply; null clears it. */
-  setCookie(token: string | null): void;
+  /** Sets the login cookie on the reply. */
+  setCookie(token: string): void;
 }
 
 type Returned<R extends Route> = Reply<R> | Promise<Reply<R>>;

@@ -19,8 +19,8 @@ export interface Session {
   readonly cookie: boolean;
 }
 
-export const loginCookie = (token: string | null, secure: boolean): string =>
-  `login=${token ?? ''}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${token ? MAX_AGE_MS / 1000 : 0}${secure ? '; Secure' : ''}`;
+export const loginCookie = (token: string, secure: boolean): string =>
+  `login=${token}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${MAX_AGE_MS / 1000}${secure ? '; Secure' : ''}`;
 
 /**
  * Returns the request's valid session, or null. An explicit token takes precedence over the cookie, even an invalid

@@ -74,3 +74,23 @@ test('every ended week is paid once, also those that ended while the server was 
   ]);
   await server.stop();
 });
+
+test('weeks are paid once, too, when the clock had been weeks ahead', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const start = Date.parse('2026-10-28T12:00+09:00');
+  let now = start;
+  const settings = { data: newFolder(), now: () => now, listedFrom: 1 };
+  const server = await serve(settings);
+  const { token, user } = (await server.request('POST /signup', signupForm('지우'))).body;
+  const db = openDb(settings.data);
+  const earned = [];
+  for (const weeks of [0, 3, 0, 1, 2, 3]) {
+    now = start + weeks * WEEK;
+    win(db, user.id, 'chess', 'online', now);
+    vi.advanceTimersByTime(60_000);
+    earned.push((await server.request('POST /rewards/claim', {}, bearer(token))).body.points);
+  }
+  expect(earned).toEqual([0, 150, 0, 0, 150, 150]);
+  db.close();
+  await server.stop();
+});

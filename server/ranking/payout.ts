@@ -45,12 +45,16 @@ export function payWeekly(db: Db, settings: Settings): () => void {
 
 function payEndedWeeks(db: Db, { now, listedFrom }: Settings): void {
   const lastEnded = weekEnd(now()) - WEEK;
-  const paidUpTo = db.one<{ week: number | null }>('select max(week) as week from payouts')?.week ?? ALL_TIME;
+  // Of the weeks up to now only: the clock may have been weeks ahead at an earlier check.
+  const paid = 'select max(week) as week from payouts where week <= ?';
+  const paidUpTo = db.one<{ week: number | null }>(paid, lastEnded)?.week ?? ALL_TIME;
   if (paidUpTo >= lastEnded) return;
   db.transaction(() => {
     const sql = 'select distinct week from standings where week > ? and week <= ?';
-    for (const { week } of db.all<{ week: number }>(sql, paidUpTo, lastEnded)) payWeek(db, week, listedFrom);
-    db.run('insert into payouts (week) values (?)', lastEnded);
+    for (const { week } of db.all<{ week: number }>(sql, paidUpTo, lastEnded)) {
+      payWeek(db, week, listedFrom);
+      db.run('insert into payouts (week) values (?)', week);
+    }
   });
 }
 

@@ -138,6 +138,13 @@ describe('a record', () => {
     expect((await server.request('POST /record', sent, login)).status).toBe(200);
   });
 
+  test('sent after the clock was set back is not too soon', async () => {
+    const login = await join();
+    await play(login);
+    now -= 3_600_000;
+    expect((await play(login)).status).toBe(200);
+  });
+
   test('of a daily puzzle needs its solution, and counts the first time only', async () => {
     const login = await join();
     const solved = (change: { date?: string; sol?: unknown; v?: number } = {}) => {

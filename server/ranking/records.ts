@@ -66,7 +66,7 @@ export const records = (isSolved: ProofCheck): Endpoints => ({
         const known = firstReply(db, me.account, sent.rid); // a duplicate may have been committed while the proof was checked
         if (known) return known;
         const last = db.one<{ at: number }>('select max(at) as at from receipts where account = ?', me.account)?.at;
-        if (last && now - last < MIN_GAP_MS) refuse('slow');
+        if (last && Math.abs(now - last) < MIN_GAP_MS) refuse('slow'); // the clock may have been set back
         if (!takeTicket(db, me.account, sent, now) && now >= settings.ticketFrom) refuse('ticket');
         if (sent.pz && !solvedFirst(db, me.account, sent, sent.pz.date)) refuse('solved');
 

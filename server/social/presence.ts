@@ -29,7 +29,7 @@ export function presence(): Endpoints {
 
   function dropSilentPages(now: number): void {
     for (const [sid, { at }] of pages) {
-      if (at > now - ONLINE_MS) break;
+      if (Math.abs(now - at) < ONLINE_MS) break; // the clock may have been set back
       pages.delete(sid);
     }
   }

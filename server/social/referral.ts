@@ -58,6 +58,12 @@ export function joinByCode(db: Db, account: string, code: string, deviceId: stri
   return inviter ? link(db, inviter, account, deviceId, now) : 'none';
 }
 
+/** What `joinByCode` returned when the account was made. */
+export function joinOutcome(db: Db, account: string): RefOutcome {
+  const { state = 'none' } = referralOf(db, account) ?? {};
+  return state === 'paid' ? 'wait' : state;
+}
+
 /**
  * Counts a recorded round towards the account's referral, and pays both sides when it meets the rule. Returns the
  * points paid to this account. Call it inside a transaction.

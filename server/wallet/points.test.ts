@@ -68,6 +68,17 @@ test('ten minutes of real use pay, up to an hour a day, on one device at a time'
   expect(await signal(MINUTE)).toEqual([60, 560]);
 });
 
+test('after the clock was set back, use counts on another device, too', async () => {
+  const login = await join('하은');
+  const signal = async (dev: string, n?: number) =>
+    (await server.request('POST /active', { dev, act: 3, n }, login)).body;
+  await signal('first-device');
+  now -= 60 * MINUTE;
+  const { n } = await signal('other-device');
+  now += MINUTE;
+  expect((await signal('other-device', n)).today.minutes).toBe(1);
+});
+
 test('the count of open pages', async () => {
   const ping = async (sid: string, more: object = {}, agent = 'a browser') => {
     const sent = JSON.stringify({ sid, dev: 'device-of-tests', plat: 'web', src: 'direct', ...more });
@@ -80,8 +91,10 @@ test('the count of open pages', async () => {
   expect(await ping('s4444444', {}, 'Googlebot/2.1')).toBe(2);
   expect((await server.request('POST /presence', { sid: 'p2222222', bye: true })).body.online).toBe(1);
   expect(await ping('p2222222', { ev: 'quit', game: 'snake', stage: 'play', sec: 3, inp: 1 })).toBe(1);
-  now += 91_000;
-  expect(await ping('s5555555')).toBe(1);
+  for (const change of [91_000, -3_600_000]) {
+    now += change;
+    expect(await ping(`s${now}`)).toBe(1);
+  }
 });
 
 test('the ranking week ends when Monday begins in Korea', async () => {

@@ -33,7 +33,7 @@ export const usage: Endpoints = {
         const day = kstDay(now);
         const n = randomInt(1, 2 ** 47);
         const dev = hash(sent.dev);
-        const gap = last ? now - last.at : Infinity;
+        const gap = last ? Math.abs(now - last.at) : Infinity; // the clock may have been set back
         let minutes = last?.day === day ? last.minutes : 0;
 
         // One device counts at a time. Another device's signal earns nothing and does not break the chain.

@@ -39,7 +39,7 @@ export interface SignedUp {
 /** Counts sign-in attempts. A request notes it, and drops its reply if it has changed. */
 let attempt = 0;
 export const cancel = (): void => void attempt++;
-/** The requests under way that can change the login cookie. The next login waits for them. */
+/** The requests under way that set the login cookie or end its login. The next login waits for them. */
 let cookieRequests: Promise<unknown> = Promise.resolve();
 
 /** Whether a sign-up takes the guest's records along. The sign-in document has no user, so it reads the stored one. */
@@ -177,7 +177,7 @@ function throwAuthError(error: unknown): never {
 }
 
 /**
- * Requests a login. If the attempt is cancelled meanwhile, logs out again, so that no cookie stays, and returns null.
+ * Requests a login. If the attempt is cancelled meanwhile, logs out again, so that no login stays, and returns null.
  * Cookie logins run one at a time, because the browser keeps the cookie that arrives last.
  */
 function enter<R extends 'POST /signup' | 'POST /login'>(mine: number, route: R, send: Sent<R>) {

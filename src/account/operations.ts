@@ -15,7 +15,7 @@ import { validate } from './validate.ts';
 
 export function signOut(): void {
   cancel();
-  // `keepalive`: a browser leaves the page at once, and the response must still clear the cookie.
+  // `keepalive`: a browser leaves the page at once, and the server must still end its login.
   if (member()) void Api.post('/logout', {}, { keepalive: true }).catch(() => {});
   forgetSession();
   setUser(null);
