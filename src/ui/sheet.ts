@@ -49,7 +49,6 @@ export const sheet = {
     body.className = 'sheet-body';
     body.onclick = null;
     body.replaceChildren(inner);
-    nameAfter($('h2', inner), panel);
     panel.style.cssText = style;
     el.classList.remove('dragging', 'over-game');
     el.hidden = false;
@@ -150,15 +149,12 @@ function wire() {
   };
   grip.addEventListener('pointerup', drop);
   grip.addEventListener('pointercancel', drop);
-  return { el, panel, body: host('sheetBody') };
-}
-
-/** A heading with a nickname is referred to, not copied: the English edition would translate the name in a label. */
-function nameAfter(heading: HTMLElement | null, panel: HTMLElement): void {
-  const hasNick = heading && $('[translate="no"]', heading);
-  panel.ariaLabel = hasNick ? null : (heading?.textContent ?? null);
-  panel.removeAttribute('aria-labelledby');
-  if (!hasNick) return;
-  heading.id = 'sheetTitle';
-  panel.setAttribute('aria-labelledby', heading.id);
+  const body = host('sheetBody');
+  // The heading names the sheet. It may come late, as the farm's does, or be redrawn, as a room's is.
+  panel.setAttribute('aria-labelledby', 'sheetTitle');
+  new MutationObserver(() => $('h2', body)?.setAttribute('id', 'sheetTitle')).observe(body, {
+    childList: true,
+    subtree: true,
+  });
+  return { el, panel, body };
 }

@@ -17,7 +17,7 @@ export const menuShown = (): boolean => !host('pause').hidden;
 export function showMenu(content: Markup, act: (what: string, button: HTMLButtonElement) => void): void {
   const el = host('pause');
   const focused = el.contains(document.activeElement) && document.activeElement?.getAttribute('data-act');
-  releaseFocus();
+  leaveMenu();
   put(el, html`<div class="menu">${content}</div>`);
   el.classList.toggle('through', E.state !== 'paused');
   el.hidden = false;
@@ -38,6 +38,11 @@ export function hideMenu(): void {
   if (!isFast()) guardSecondTap(); // it would make a move in the game
   el.hidden = true;
   el.onclick = null;
+  leaveMenu();
+}
+
+/** Gives the focus back. The menu may still be seen, as in a closing layer. */
+export function leaveMenu(): void {
   releaseFocus();
   releaseFocus = () => {};
 }
