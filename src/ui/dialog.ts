@@ -40,6 +40,7 @@ export function dialog(question: Asked): Promise<string | boolean> {
   cancelOpen?.();
   const el = host('dialog');
   put(el, html`${box(question)}${!isAskedFor() && html`<div class="dialog-guard"></div>`}`);
+  guardSecondTap();
   el.hidden = false;
   const releaseFocus = holdFocus(host('dlgBox'));
 

@@ -4,7 +4,7 @@ import type { Content } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { holdFocus } from './focus.ts';
 import { icon } from './icons.ts';
-import { guardSecondTap, TAP_GUARD_MS } from './second-tap.ts';
+import { guardSecondTap, SETTLE_MS } from './second-tap.ts';
 
 /** The duration of the panel's transition in overlays.css. */
 const CLOSING_MS = 320;
@@ -95,11 +95,12 @@ export const sheet = {
   },
 };
 
-/** A new sheet ignores taps: the second tap of a double tap would press whatever appears under the finger. */
+/** A new sheet ignores taps, which were meant for what it covers. */
 function guardTaps(el: HTMLElement): void {
+  guardSecondTap();
   clearTimeout(guardTimer);
   el.classList.add('guarded');
-  guardTimer = window.setTimeout(() => el.classList.remove('guarded'), TAP_GUARD_MS);
+  guardTimer = window.setTimeout(() => el.classList.remove('guarded'), SETTLE_MS);
 }
 
 function remove(): void {
