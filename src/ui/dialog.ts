@@ -3,7 +3,7 @@ import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
 import { holdFocus } from './focus.ts';
-import { guardSecondTap, isAskedFor, TAP_REACH } from './second-tap.ts';
+import { forgetTap, guardSecondTap, isAskedFor, TAP_REACH } from './second-tap.ts';
 
 // The modal dialog. Only one shows at a time: a new one cancels the last.
 
@@ -57,6 +57,7 @@ export function dialog(question: Asked): Promise<string | boolean> {
     };
     const cancel = () => finish(false);
     const offBack = onBack(() => {
+      forgetTap();
       cancel();
       return true;
     });

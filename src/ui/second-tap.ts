@@ -37,6 +37,12 @@ export function guardSecondTap(late = 0): void {
   }
 }
 
+/** After a back press or a drag, the next tap is no second one. */
+export function forgetTap(): void {
+  lastClick = undefined;
+  until = 0;
+}
+
 /** Whether a press is being handled that has closed nothing, so that what opens now is what the player asked for. */
 export const isAskedFor = (): boolean => !until && Boolean(lastClick?.eventPhase);
 

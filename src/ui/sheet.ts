@@ -4,7 +4,7 @@ import type { Content } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { holdFocus } from './focus.ts';
 import { icon } from './icons.ts';
-import { guardSecondTap, SETTLE_MS } from './second-tap.ts';
+import { forgetTap, guardSecondTap, SETTLE_MS } from './second-tap.ts';
 
 /** The duration of the panel's transition in overlays.css. */
 const CLOSING_MS = 320;
@@ -85,7 +85,8 @@ export const sheet = {
     el.classList.remove('open', 'dragging');
     panel.style.removeProperty('--drag');
     shown.release();
-    guardSecondTap(immediate || byPlayer ? 0 : Number.POSITIVE_INFINITY);
+    if (byPlayer) forgetTap();
+    guardSecondTap(immediate ? 0 : Number.POSITIVE_INFINITY);
     const finish = () => {
       remove();
       emit('qm:sheetclosed');

@@ -29,13 +29,15 @@ export function showMenu(content: Markup, act: (what: string, button: HTMLButton
   if (focused) $(`[data-act="${focused}"]`, el)?.focus();
 }
 
-/** A game that needs every tap at once. */
-const isFast = (): boolean => E.game?.cat === 'action' || E.game?.cat === 'reflex';
+/** Keeps the second tap on what covered the round from making a move, unless the game needs every tap at once. */
+export function guardMove(g: GameData | null): void {
+  if (g?.cat !== 'action' && g?.cat !== 'reflex') guardSecondTap();
+}
 
 export function hideMenu(): void {
   const el = host('pause');
   if (el.hidden) return;
-  if (!isFast()) guardSecondTap(); // it would make a move in the game
+  guardMove(E.game);
   el.hidden = true;
   el.onclick = null;
   leaveMenu();
