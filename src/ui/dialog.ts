@@ -3,7 +3,7 @@ import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
 import { holdFocus } from './focus.ts';
-import { forgetTap, guardSecondTap, isAskedFor, TAP_REACH } from './second-tap.ts';
+import { forgetTap, guardSecondTap, isAskedFor, TAP_REACH, tappedPlace } from './second-tap.ts';
 
 // The modal dialog. Only one shows at a time: a new one cancels the last.
 
@@ -39,8 +39,10 @@ export function dialog(question: Question): Promise<boolean>;
 export function dialog(question: Asked): Promise<string | boolean> {
   cancelOpen?.();
   const el = host('dialog');
-  put(el, html`${box(question)}${!isAskedFor() && html`<div class="dialog-guard"></div>`}`);
-  guardSecondTap();
+  put(
+    el,
+    html`${box(question)}<div class="dialog-guard" ${isAskedFor() && html`style="clip-path:${tappedPlace()}"`}></div>`,
+  );
   el.hidden = false;
   const releaseFocus = holdFocus(host('dlgBox'));
 

@@ -2,7 +2,8 @@ import { $$, isRendered } from '../base/dom.ts';
 
 const CONTROLS = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
-const tabStops = (box: ParentNode) => $$(CONTROLS, box).filter((el) => !el.matches(':disabled') && isRendered(el));
+const canFocus = (el: Element) => !el.matches(':disabled') && isRendered(el);
+const tabStops = (box: ParentNode) => $$(CONTROLS, box).filter(canFocus);
 const follows = (el: Node, other: Node) => (other.compareDocumentPosition(el) & Node.DOCUMENT_POSITION_FOLLOWING) > 0;
 
 interface Holder {
@@ -77,8 +78,8 @@ export function markFocus(): () => void {
     if (!kept || kept === document.body) return;
     const lost = path.slice(0, depth);
     const el = depth ? copyOf(lost, kept) : kept;
-    el?.focus({ preventScroll: true });
-    if (!el || el !== document.activeElement) focusBlock(depth ? blockAt(places.slice(0, depth), kept) : kept);
+    if (el && canFocus(el)) el.focus({ preventScroll: true });
+    else focusBlock(depth ? blockAt(places.slice(0, depth), kept) : kept);
   };
 }
 

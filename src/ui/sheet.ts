@@ -4,7 +4,7 @@ import type { Content } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { holdFocus } from './focus.ts';
 import { icon } from './icons.ts';
-import { forgetTap, guardSecondTap, SETTLE_MS } from './second-tap.ts';
+import { forgetTap, guardSecondTap, TAP_GUARD_MS, tappedPlace } from './second-tap.ts';
 
 /** The duration of the panel's transition in overlays.css. */
 const CLOSING_MS = 320;
@@ -96,12 +96,12 @@ export const sheet = {
   },
 };
 
-/** A new sheet ignores taps, which were meant for what it covers. */
+/** A new sheet ignores taps, at the end only where it was opened. A second tap would press what appears under the finger. */
 function guardTaps(el: HTMLElement): void {
-  guardSecondTap();
+  el.style.setProperty('--tapped', tappedPlace());
   clearTimeout(guardTimer);
   el.classList.add('guarded');
-  guardTimer = window.setTimeout(() => el.classList.remove('guarded'), SETTLE_MS);
+  guardTimer = window.setTimeout(() => el.classList.remove('guarded'), TAP_GUARD_MS);
 }
 
 function remove(): void {

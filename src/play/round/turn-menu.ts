@@ -7,7 +7,7 @@ import type { TurnMatch } from '../../net/match.ts';
 import { sfx } from '../../ui/audio.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { icon } from '../../ui/icons.ts';
-import { SETTLE_MS } from '../../ui/second-tap.ts';
+import { TAP_GUARD_MS } from '../../ui/second-tap.ts';
 import { toast } from '../../ui/toast.ts';
 import { aiLevel } from '../session/choices.ts';
 import { lossWord } from './forfeit.ts';
@@ -99,7 +99,7 @@ function withdrawQuestion(): void {
   board.inert = true;
   setTimeout(() => {
     board.inert = false;
-  }, SETTLE_MS);
+  }, TAP_GUARD_MS);
 }
 
 async function answerDraw(match: TurnMatch): Promise<void> {
