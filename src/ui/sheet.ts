@@ -8,6 +8,8 @@ import { forgetTap, guardSecondTap, TAP_GUARD_MS, tappedPlace } from './second-t
 
 /** The duration of the panel's transition in overlays.css. */
 const CLOSING_MS = 320;
+/** A new sheet takes no tap for this long. */
+const SETTLE_MS = 400;
 /** Dragging the grip down by more pixels than this closes the sheet. */
 const CLOSE_DRAG = 110;
 
@@ -96,12 +98,20 @@ export const sheet = {
   },
 };
 
-/** A new sheet ignores taps, at the end only where it was opened. A second tap would press what appears under the finger. */
+/**
+ * A new sheet ignores taps: the second tap of a double tap would press whatever appears under the finger. At the end it
+ * ignores only those near the last tap, so that a quick player need not wait.
+ */
 function guardTaps(el: HTMLElement): void {
-  el.style.setProperty('--tapped', tappedPlace());
+  const place = tappedPlace();
+  const cover = (clip: string) => el.style.setProperty('--covered', clip);
   clearTimeout(guardTimer);
+  cover('none');
   el.classList.add('guarded');
-  guardTimer = window.setTimeout(() => el.classList.remove('guarded'), TAP_GUARD_MS);
+  guardTimer = window.setTimeout(() => {
+    cover(place);
+    guardTimer = window.setTimeout(() => el.classList.remove('guarded'), TAP_GUARD_MS - SETTLE_MS);
+  }, SETTLE_MS);
 }
 
 function remove(): void {

@@ -161,7 +161,6 @@ export class View {
   #openPanel(): void {
     const { farm } = this.#data;
     if (this.#panel || !farm) return;
-    guardSecondTap();
     this.ui.panel.hidden = false;
     this.#panel = farm.panel(this.ui.farm, { toast: this.toast, onShop: this.ctx.shop });
   }
