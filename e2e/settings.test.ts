@@ -106,7 +106,7 @@ test("the second tap of a double tap on a dialog's button presses nothing under 
   await tap();
   await tap(12);
   await expect(cancel).toBeHidden();
-  await page.clock.runFor(400);
+  await page.clock.runFor(500);
   await tap();
   await expect.poll(() => presses.evaluate((seen) => seen.length)).toBe(1);
 });

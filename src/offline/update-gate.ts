@@ -14,8 +14,12 @@ export function initUpdateGate(): void {
   document.addEventListener('visibilitychange', refreshGate);
 }
 
+let releaseFocus = () => {};
+
 function refreshGate(): void {
   document.getElementById('updGate')?.remove();
+  releaseFocus();
+  releaseFocus = () => {};
   const update = updateInfo();
   if (update && !unsupported(update)) lock(update.version);
 }
@@ -35,5 +39,5 @@ function lock(version: string): void {
   document.body.append(gate);
   gate.onclose = gate.showModal; // Escape closes it
   gate.showModal();
-  holdFocus(gate);
+  releaseFocus = holdFocus(gate);
 }

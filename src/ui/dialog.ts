@@ -3,7 +3,7 @@ import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
 import { holdFocus } from './focus.ts';
-import { guardSecondTap, isAskedFor, TAP_REACH } from './second-tap.ts';
+import { forgetTap, guardSecondTap, isAskedFor, TAP_REACH, tappedPlace } from './second-tap.ts';
 
 // The modal dialog. Only one shows at a time: a new one cancels the last.
 
@@ -39,7 +39,10 @@ export function dialog(question: Question): Promise<boolean>;
 export function dialog(question: Asked): Promise<string | boolean> {
   cancelOpen?.();
   const el = host('dialog');
-  put(el, html`${box(question)}${!isAskedFor() && html`<div class="dialog-guard"></div>`}`);
+  put(
+    el,
+    html`${box(question)}<div class="dialog-guard" ${isAskedFor() && html`style="clip-path:${tappedPlace()}"`}></div>`,
+  );
   el.hidden = false;
   const releaseFocus = holdFocus(host('dlgBox'));
 
@@ -56,6 +59,7 @@ export function dialog(question: Asked): Promise<string | boolean> {
     };
     const cancel = () => finish(false);
     const offBack = onBack(() => {
+      forgetTap();
       cancel();
       return true;
     });

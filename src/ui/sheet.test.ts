@@ -16,6 +16,7 @@ initNative();
 onAppEvent('qm:sheetclosed', () => log.push('event'));
 beforeEach(() => {
   vi.useFakeTimers();
+  document.body.click(); // no tap, so the last test's taps are forgotten
   log = [];
 });
 
@@ -105,7 +106,7 @@ test.each<[string, () => void, string]>([
       expect(touch(below, 0, 'pointerdown', next)).toEqual(['pointerdown', next]);
     }
     close();
-    vi.advanceTimersByTime(100);
+    vi.advanceTimersByTime(200);
     expect(touch(below, 0, 'pointerdown', 'click')).toEqual(['pointerdown', 'click']);
   },
 );

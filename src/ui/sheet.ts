@@ -4,10 +4,12 @@ import type { Content } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { holdFocus } from './focus.ts';
 import { icon } from './icons.ts';
-import { guardSecondTap, TAP_GUARD_MS } from './second-tap.ts';
+import { forgetTap, guardSecondTap, TAP_GUARD_MS, tappedPlace } from './second-tap.ts';
 
 /** The duration of the panel's transition in overlays.css. */
 const CLOSING_MS = 320;
+/** A new sheet takes no tap for this long. */
+const SETTLE_MS = 400;
 /** Dragging the grip down by more pixels than this closes the sheet. */
 const CLOSE_DRAG = 110;
 
@@ -49,7 +51,6 @@ export const sheet = {
     body.className = 'sheet-body';
     body.onclick = null;
     body.replaceChildren(inner);
-    nameAfter($('h2', inner), panel);
     panel.style.cssText = style;
     el.classList.remove('dragging', 'over-game');
     el.hidden = false;
@@ -86,7 +87,8 @@ export const sheet = {
     el.classList.remove('open', 'dragging');
     panel.style.removeProperty('--drag');
     shown.release();
-    guardSecondTap(immediate || byPlayer ? 0 : Number.POSITIVE_INFINITY);
+    if (byPlayer) forgetTap();
+    guardSecondTap(immediate ? 0 : Number.POSITIVE_INFINITY);
     const finish = () => {
       remove();
       emit('qm:sheetclosed');
@@ -96,11 +98,20 @@ export const sheet = {
   },
 };
 
-/** A new sheet ignores taps: the second tap of a double tap would press whatever appears under the finger. */
+/**
+ * A new sheet ignores taps: the second tap of a double tap would press whatever appears under the finger. At the end it
+ * ignores only those near the last tap, so that a quick player need not wait.
+ */
 function guardTaps(el: HTMLElement): void {
+  const place = tappedPlace();
+  const cover = (clip: string) => el.style.setProperty('--covered', clip);
   clearTimeout(guardTimer);
+  cover('none');
   el.classList.add('guarded');
-  guardTimer = window.setTimeout(() => el.classList.remove('guarded'), TAP_GUARD_MS);
+  guardTimer = window.setTimeout(() => {
+    cover(place);
+    guardTimer = window.setTimeout(() => el.classList.remove('guarded'), TAP_GUARD_MS - SETTLE_MS);
+  }, SETTLE_MS);
 }
 
 function remove(): void {
@@ -150,15 +161,12 @@ function wire() {
   };
   grip.addEventListener('pointerup', drop);
   grip.addEventListener('pointercancel', drop);
-  return { el, panel, body: host('sheetBody') };
-}
-
-/** A heading with a nickname is referred to, not copied: the English edition would translate the name in a label. */
-function nameAfter(heading: HTMLElement | null, panel: HTMLElement): void {
-  const hasNick = heading && $('[translate="no"]', heading);
-  panel.ariaLabel = hasNick ? null : (heading?.textContent ?? null);
-  panel.removeAttribute('aria-labelledby');
-  if (!hasNick) return;
-  heading.id = 'sheetTitle';
-  panel.setAttribute('aria-labelledby', heading.id);
+  const body = host('sheetBody');
+  // The heading names the sheet. It may come late, as the farm's does, or be redrawn, as a room's is.
+  panel.setAttribute('aria-labelledby', 'sheetTitle');
+  new MutationObserver(() => $('h2', body)?.setAttribute('id', 'sheetTitle')).observe(body, {
+    childList: true,
+    subtree: true,
+  });
+  return { el, panel, body };
 }

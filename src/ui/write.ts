@@ -1,6 +1,6 @@
 import { put } from '../base/dom.ts';
 import type { Markup } from '../base/html.ts';
-import { markFocus } from './focus.ts';
+import { keepFocus } from './focus.ts';
 
 const written = new WeakMap<Element, string>();
 
@@ -9,7 +9,5 @@ export function write(el: Element, content: Markup): void {
   const text = String(content);
   if (written.get(el) === text) return;
   written.set(el, text);
-  const restoreFocus = el.contains(document.activeElement) ? markFocus() : null;
-  put(el, content);
-  restoreFocus?.();
+  keepFocus(el, () => put(el, content));
 }

@@ -5,6 +5,7 @@ import { patch } from '../../base/util.ts';
 import type { FarmState } from '../../net/routes.ts';
 import { showSignup } from '../../signin/gate.ts';
 import { keepFocus } from '../../ui/focus.ts';
+import { guardSecondTap, TAP_REACH } from '../../ui/second-tap.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { toast as appToast } from '../../ui/toast.ts';
 import { goShop } from '../gate.ts';
@@ -125,6 +126,7 @@ function choose(panel: Panel, choice: Partial<Choice>): void {
 
 /** Runs one action at a time, with the panel dimmed meanwhile. */
 async function run(panel: Panel, action: (toast: Toast) => Promise<void>): Promise<void> {
+  guardSecondTap(); // the next crop may move under the finger
   panel.busy = true;
   draw(panel);
   try {
@@ -132,6 +134,7 @@ async function run(panel: Panel, action: (toast: Toast) => Promise<void>): Promi
   } finally {
     panel.busy = false;
     draw(panel);
+    guardSecondTap(TAP_REACH);
   }
 }
 

@@ -3,7 +3,8 @@ import { clamp } from '../../base/util.ts';
 import { colorVars } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { markFocus } from '../../ui/focus.ts';
-import { hideMenu } from './menu.ts';
+import { guardSecondTap } from '../../ui/second-tap.ts';
+import { hideMenu, leaveMenu } from './menu.ts';
 
 // Opens and closes the game layer, the full-screen element that holds the canvas, the HUD and the result.
 
@@ -38,6 +39,8 @@ export function openLayer(g: GameData, x: number, y: number): void {
 
 export function closeLayer(): void {
   const el = host('game');
+  leaveMenu();
+  guardSecondTap();
   el.classList.remove('done');
   void el.offsetWidth; // forces a layout, so that the transition starts from the full circle
   el.classList.remove('open');

@@ -17,7 +17,7 @@ export const menuShown = (): boolean => !host('pause').hidden;
 export function showMenu(content: Markup, act: (what: string, button: HTMLButtonElement) => void): void {
   const el = host('pause');
   const focused = el.contains(document.activeElement) && document.activeElement?.getAttribute('data-act');
-  releaseFocus();
+  leaveMenu();
   put(el, html`<div class="menu">${content}</div>`);
   el.classList.toggle('through', E.state !== 'paused');
   el.hidden = false;
@@ -29,15 +29,22 @@ export function showMenu(content: Markup, act: (what: string, button: HTMLButton
   if (focused) $(`[data-act="${focused}"]`, el)?.focus();
 }
 
-/** A game that needs every tap at once. */
-const isFast = (): boolean => E.game?.cat === 'action' || E.game?.cat === 'reflex';
+/** Keeps the second tap on what covered the round from making a move, unless the game needs every tap at once. */
+export function guardMove(g: GameData | null): void {
+  if (g?.cat !== 'action' && g?.cat !== 'reflex') guardSecondTap();
+}
 
 export function hideMenu(): void {
   const el = host('pause');
   if (el.hidden) return;
-  if (!isFast()) guardSecondTap(); // it would make a move in the game
+  guardMove(E.game);
   el.hidden = true;
   el.onclick = null;
+  leaveMenu();
+}
+
+/** Gives the focus back. The menu may still be seen, as in a closing layer. */
+export function leaveMenu(): void {
   releaseFocus();
   releaseFocus = () => {};
 }

@@ -27,7 +27,7 @@ import { above, clearPartyNext, type PlayKind, state } from '../session/state.ts
 import { clearLive, holdLive, markLive, releaseLive } from './abandoned.ts';
 import { beginVisit, endVisit, watchRound } from './funnel.ts';
 import { closeLayer, openLayer, showHud } from './layer.ts';
-import { hideMenu } from './menu.ts';
+import { guardMove, hideMenu } from './menu.ts';
 import { hideSide, showSide } from './side.ts';
 
 // The life of a round in the game layer: `enter` opens the layer, `begin` starts each round, `exit` closes the layer.
@@ -82,6 +82,7 @@ export function begin(): void {
   state.playOwner = Auth.user?.id ?? null;
   state.rm = { asked: false, sent: false, gone: '' };
   hideMenu();
+  guardMove(game);
   host('result').hidden = true;
   // A rematch may begin while the player looks at the brag card.
   if (host('sheet').classList.contains('over-game')) sheet.close();

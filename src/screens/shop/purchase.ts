@@ -10,6 +10,7 @@ import { Farm } from '../../garden/farm/farm.ts';
 import { showSignup } from '../../signin/gate.ts';
 import { sfx } from '../../ui/audio.ts';
 import { dialog } from '../../ui/dialog.ts';
+import { isFocusLost, markFocus } from '../../ui/focus.ts';
 import { toast } from '../../ui/toast.ts';
 import type { PurchaseResult } from '../../wallet/buy.ts';
 import { applyTheme } from '../../wallet/cosmetics.ts';
@@ -85,9 +86,11 @@ async function whileDisabled(
   button: HTMLElement,
   request: Promise<PurchaseResult | null>,
 ): Promise<PurchaseResult | null> {
+  const restoreFocus = markFocus();
   button.toggleAttribute('disabled', true);
   const result = await request;
   button.toggleAttribute('disabled', Boolean(result?.ok));
+  if (isFocusLost()) restoreFocus();
   return result;
 }
 

@@ -4,6 +4,7 @@ import { put } from '../../../base/dom.ts';
 import { type Content, html } from '../../../base/html.ts';
 import { storage } from '../../../base/store.ts';
 import { sleep } from '../../../base/util.ts';
+import { guardSecondTap, TAP_REACH } from '../../../ui/second-tap.ts';
 import { lookFrom } from '../../../wallet/look.ts';
 import type { FarmPanel } from '../../farm/panel.ts';
 import type { GardenViewData } from '../../view-data.ts';
@@ -133,6 +134,9 @@ export class View {
       this.stage.clear(this.#pictures.all());
       this.space = this.#enter(id, from);
       this.ui.fade.classList.remove('show');
+      // A second press would lead straight back, as the way out lies beside the way in.
+      guardSecondTap(TAP_REACH);
+      await sleep(FADE_MS);
     });
   }
 
@@ -162,6 +166,7 @@ export class View {
   }
 
   closePanel(): void {
+    guardSecondTap();
     this.#panel?.dispose();
     this.#panel = null;
     this.ui.panel.hidden = true;
