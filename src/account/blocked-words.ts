@@ -21,5 +21,5 @@ export const CHAT_WORDS = {
     '_병_신아 _병_신새 _병_신이냐 _병_신이야 _병_신이네 _병_신인가 _병_신같 _병_신들아 _병_신짓 _븅_신아 _개_새끼 _개_색끼 _개_쉐끼 개새_끼 _개_자식 미친_놈 미친_년 쌍_놈 쌍_년 씹_새끼 호로_새끼 후레_자식',
   sexual: '_성_폭행 _조건_만남 원조_교제',
   english:
-    '_shit ohshit holyshit _cunt _pussy_ whore _piss_ pissoff dumbass dumb_ass_ jackass ass_hole _an_ass_ _you_ass_ _your_ass_ _fat_ass_ kiss_my_ass _dick_ _dicks_ _cock_ _cocks_ _prick_ _twat_ f_uck fu_ck fuc_k bi_tch bit_ch_ nig_ga',
+    '_shit ohshit holyshit _cunt _pussy_ whore _piss_ pissoff dumbass dumb_ass_ jackass jack_ass_ _ass_hole _an_ass_ _you_ass_ _your_ass_ _fat_ass_ kiss_my_ass_ lick_my_ass_ _dick_ _dicks_ _cock_ _cocks_ _prick_ _twat_ f_uck fu_ck fuc_k bi_tch bit_ch_ nig_ga',
 } as const;

@@ -46,6 +46,7 @@ test('bad words are found through what is put between their letters', () => {
     'piss off',
     'fuc king',
     'ass hole',
+    'you jack ass',
   ];
   expect([...lines, 'oh...shit', 'd i c k'].filter((line) => !badChat(line))).toEqual([]);
 });
@@ -83,6 +84,7 @@ test('harmless names and chat pass', () => {
     '씨 발아가 안 돼',
     '이 병 신기하다',
     'you kicked my ass haha',
+    'pass hole 3',
     'pissed off at myself lol',
     'got a SS rank',
     'cocktail',
