@@ -132,6 +132,29 @@ for (const { what, from, press, code, sign } of [
   });
 }
 
+for (const [path, controls, bar] of [
+  ['/', '#screen-home :is(a, button)', '#tabbar'],
+  ['/play/chess', '.sheet-in > :not(footer) button', '.gs-start'],
+]) {
+  test(`no control at ${path} has the focus behind ${bar}`, async ({ page }) => {
+    await page.setViewportSize({ width: 390, height: 640 });
+    await page.goto(path);
+    const cover = page.locator(bar);
+    await expect(cover).toBeInViewport({ ratio: 1 });
+    const hidden = await page.locator(`${controls}:visible`).evaluateAll(
+      (all, above) => {
+        const isBehind = (el: Element) => {
+          (el as HTMLElement).focus();
+          return el.getBoundingClientRect().bottom > (above?.getBoundingClientRect().top ?? 0);
+        };
+        return all.filter(isBehind).map((el) => el.textContent);
+      },
+      await cover.elementHandle(),
+    );
+    expect(hidden).toEqual([]);
+  });
+}
+
 test('a style sheet that fails does not hold up the first screen', async ({ page }) => {
   await page.route('**/assets/shop-*.css', (route) => route.abort());
   // The start-up gives up on style sheets after 8 seconds. Without that timer, waiting for one would last for ever.

@@ -47,8 +47,8 @@ export default {
       'With two players on one device, a finger takes the mallet of the half where it first touched down, and keeps it even if it strays over the center line.',
     ],
     [
-      '온라인 대결에서 45초 동안 조작이 없으면 져요. 시계 옆의 ms 숫자는 서버까지 다녀오는 시간이에요.',
-      'Online you lose after 45 seconds without input. The figure in ms beside the clock is your round trip to the server.',
+      '온라인 대결에서 연결이 끊기거나 45초 동안 조작이 없으면 져요. 시계 옆의 ms 숫자는 서버까지 다녀오는 시간이에요.',
+      'Online you lose if your connection drops, or after 45 seconds without input. The figure in ms beside the clock is your round trip to the server.',
     ],
   ],
   mistakes: [

@@ -14,7 +14,7 @@ export default {
   steps: [
     [
       '윷 던지기를 눌러요. 도는 1칸, 개는 2칸, 걸은 3칸, 윷은 4칸, 모는 5칸을 가고, 빽도는 1칸 물러나요.',
-      'Throw the sticks. Do moves 1 step, gae 2, geol 3, yut 4 and mo 5. Back-do moves one step back.',
+      'Throw the sticks. Steps per throw: do 1, gae 2, geol 3, yut 4, mo 5. Back-do moves one step back.',
     ],
     [
       '윷이나 모가 나오면 한 번 더 던져요. 다 던진 뒤에 쓸 결과를 고르고, 말을 누르고, 빛나는 칸을 눌러요.',

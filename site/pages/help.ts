@@ -182,8 +182,8 @@ const online: Section = {
     {
       list: [
         [
-          '**실시간 대결**: 에어하키와 핑퐁은 상대와 동시에 움직여요. 도중에 나가면 져요.',
-          '**Real-time matches**: in Air Hockey and Ping Pong you both move at once. Leaving loses the match.',
+          '**실시간 대결**: 에어하키와 핑퐁은 상대와 동시에 움직여요. 도중에 나가거나 연결이 끊기면 져요.',
+          '**Real-time matches**: in Air Hockey and Ping Pong you both move at once. You lose if you leave or your connection drops.',
         ],
         [
           '**차례대로 두는 대결**: 체스, 바둑, 오목 같은 보드게임은 한 수마다 제한 시간이 있어요. 연결이 끊겨도 60초 안에 돌아오면 이어서 둬요.',

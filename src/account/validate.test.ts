@@ -40,8 +40,13 @@ test('bad words are found through what is put between their letters', () => {
     '야 개 새 끼 야',
     '개 새끼야',
     '씨 발놈아',
+    '이 개 새끼',
+    '아 씨 발아',
+    '너 병 신이냐',
+    'piss off',
     'fuc king',
     'ass hole',
+    'you jack ass',
   ];
   expect([...lines, 'oh...shit', 'd i c k'].filter((line) => !badChat(line))).toEqual([]);
 });
@@ -74,6 +79,13 @@ test('harmless names and chat pass', () => {
     "who're you, he's hit a six",
     'yes...hit it',
     '여성 폭행 사건',
+    '이 개 새로 왔어',
+    '씨 발라 먹어',
+    '씨 발아가 안 돼',
+    '이 병 신기하다',
+    'you kicked my ass haha',
+    'pass hole 3',
+    'pissed off at myself lol',
     'got a SS rank',
     'cocktail',
   ];

@@ -13,15 +13,17 @@ export const badNick = (text?: string | null): boolean =>
 /** Staff words are banned in nicknames, against impersonation, but allowed in chat. */
 export function badChat(text?: string | null): boolean {
   const words = separated(text ?? '');
-  return containsAny(words, offensive) || containsAny(words, CHAT_WORDS);
+  return [words, joinLetters(words)]
+    .map((form) => form.replace(/\d/g, '')) // only now: the 시 in "7시 발 기차" is not written by itself
+    .some((form) => containsAny(form, offensive) || containsAny(form, CHAT_WORDS));
 }
 
-/** Returns the words with "_" before, between and after them. Letters written one by one are joined to a word. */
+/** Returns the words with "_" before, between and after them. */
 const separated = (text: string): string =>
-  `_${text.toLowerCase().replace(/[_.,!?~*·…"()[\]{}<>/\\|+=^%$#&;:-]/g, '')}_`
-    .replace(/[^a-z\d가-힣]+/g, '_')
-    .replace(/(?<=_[^_])_(?=[^_]_)/g, '')
-    .replace(/\d/g, ''); // only now: the 시 in "7시 발 기차" is not written by itself
+  `_${text.toLowerCase().replace(/[_.,!?~*·…"()[\]{}<>/\\|+=^%$#&;:-]/g, '')}_`.replace(/[^a-z\d가-힣]+/g, '_');
+
+/** Joins letters written one by one to a word. */
+const joinLetters = (words: string): string => words.replace(/(?<=_[^_])_(?=[^_]_)/g, '');
 
 /** Quick phrases are sent by index, so add new ones only at the end. */
 export const CHAT_QUICK: readonly string[] = [

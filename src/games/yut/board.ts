@@ -4,7 +4,7 @@ import { font } from '../../engine/paint.ts';
 import type { Sprite } from '../../engine/sprite.ts';
 import { type Ctx, disc, linear, plate, ring } from '../../kits/draw.ts';
 import { panelBox } from '../../kits/party/seats.ts';
-import { mayMove, optionsNow, type Round, SIDES, waysOf } from './round.ts';
+import { mayMove, optionsNow, RINGED, type Round, SIDES, waysOf } from './round.ts';
 import { YUT_HOME, YUT_OUT, type YutMove, type YutOption, yutSide } from './rules.ts';
 import { pos, RIM, view } from './view.ts';
 
@@ -27,7 +27,7 @@ const EDGE = 4;
 export function paintBoard(): void {
   const { size, pr } = view;
   ground = E.sprite(size + 2 * RIM, size + 2 * RIM + EDGE, paintGround);
-  pieces = SIDES.map((color) => E.sprite(3 * pr, 3 * pr, (c) => paintPiece(c, color, 1.5 * pr)));
+  pieces = SIDES.map((_, side) => E.sprite(3 * pr, 3 * pr, (c) => paintPiece(c, side, 1.5 * pr)));
 }
 
 /** A slab of dark wood with the roads and stations inlaid. */
@@ -92,8 +92,9 @@ function paintGrain(c: Ctx, side: number): void {
   }
 }
 
-function paintPiece(c: Ctx, color: string, middle: number): void {
+function paintPiece(c: Ctx, side: number, middle: number): void {
   const { pr } = view;
+  const color = SIDES[side];
   disc(c, middle, middle + 0.3 * pr, pr, INK);
   disc(c, middle, middle + 0.2 * pr, pr, color);
   disc(c, middle, middle + 0.2 * pr, pr, 'rgba(0,0,0,.38)');
@@ -101,6 +102,7 @@ function paintPiece(c: Ctx, color: string, middle: number): void {
   const shine = linear(c, [0, middle - pr], [0, middle + pr], [0, '#FFFFFF8C'], [0.55, '#FFFFFF00']);
   disc(c, middle, middle - 0.06 * pr, pr, shine);
   disc(c, middle, middle - 0.06 * pr, 0.62 * pr, color);
+  if (side === RINGED) ring(c, middle, middle - 0.06 * pr, 0.8 * pr, INK, 0.14 * pr);
 }
 
 // ── every frame ──────────────────────────────────────────────────────────────────────────────────────────────────────

@@ -1,9 +1,9 @@
 import { clamp } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { button } from '../../kits/buttons.ts';
-import { type Ctx, disc, headshake, outline, plate } from '../../kits/draw.ts';
+import { type Ctx, disc, headshake, outline, plate, ring } from '../../kits/draw.ts';
 import { drawPanels, nameOf } from '../../kits/party/seats.ts';
-import { col, hint, mayMove, mine, optionsNow, type Round, SIDES } from './round.ts';
+import { col, hint, mayMove, mine, optionsNow, RINGED, type Round, SIDES } from './round.ts';
 import { YUT_HOME, YUT_NAMES, YUT_OUT, yutSide } from './rules.ts';
 import { drawMat, drawSticks } from './sticks.ts';
 import { chipsOf, view } from './view.ts';
@@ -21,9 +21,13 @@ export function drawSeats(c: Ctx, round: Round): void {
 function drawDots(c: Ctx, { g }: Round, side: number, x: number, y: number): void {
   for (const [i, { at }] of g.pc[side].toSorted((a, b) => rank(b.at) - rank(a.at)).entries()) {
     c.globalAlpha = [0.55, 0.2, 1][rank(at)];
-    disc(c, x + (i - (g.P - 1) / 2) * 14, y, 5, at === YUT_OUT ? '#fff' : SIDES[side]);
+    dot(c, x + (i - (g.P - 1) / 2) * 14, y, side, at === YUT_OUT ? '#fff' : SIDES[side]);
   }
   c.globalAlpha = 1;
+}
+function dot(c: Ctx, x: number, y: number, side: number, color: string): void {
+  if (side === RINGED) ring(c, x, y, 3.5, color, 3);
+  else disc(c, x, y, 5, color);
 }
 const rank = (at: number): number => (at === YUT_OUT ? 2 : at === YUT_HOME ? 0 : 1);
 
@@ -88,7 +92,8 @@ export function drawControls(c: Ctx, round: Round): void {
   }
   c.globalAlpha = canEnter ? 1 : 0.65;
   E.text(`새 말 ${atHome}개`, x + w / 2, y + h / 2 - (atHome ? 7 : 0), 13.5, '#fff', 800, 'center', 'middle', w - 8);
-  for (let i = 0; i < atHome; i++) disc(c, x + w / 2 + (i - (atHome - 1) / 2) * 15, y + h / 2 + 10, 5, color);
+  for (let i = 0; i < atHome; i++)
+    dot(c, x + w / 2 + (i - (atHome - 1) / 2) * 15, y + h / 2 + 10, yutSide(g, me), color);
   c.globalAlpha = 1;
   const label = g.pend.length ? '한 번 더 던지기' : '윷 던지기';
   if (!mine(round) || !g.bonus) drawHint(round);

@@ -29,6 +29,8 @@ export interface Round extends Table<YutState> {
 // ── sides ────────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 export const SIDES = ['#FF5A79', '#35C8FF', '#3DDC97', '#FFC43D'] as const;
+/** The green side. Its pieces have a ring as well: to some players they look like the red ones. */
+export const RINGED = 2;
 
 export const col = (g: YutState, seat: number): string => SIDES[yutSide(g, seat)];
 export const outOf = (g: YutState, seat: number): number =>

@@ -377,7 +377,7 @@ export default {
   '랭킹, 포인트, 정원은 계정에 그대로 남아 있어요.': 'Your rankings, points and garden stay in your account.',
   '랭킹과 포인트는 계정에 그대로 남아 있어요.': 'Your rankings and points stay in your account.',
   '그래도 로그아웃할까요?': 'Log out anyway?',
-  '바꾼 정원은 아직 이 기기에만 있어요.': 'Your garden changes are only on this device so far.',
+  '정원에서 바꾼 내용은 아직 이 기기에만 있어요.': 'Your garden changes are only on this device so far.',
   '여기서 다시 로그인하면 저장할 수 있어요.': 'Log in here again to save them.',
   '로그아웃했어요.': 'Logged out.',
   '정말 탈퇴할까요?': 'Really delete your account?',

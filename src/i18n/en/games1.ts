@@ -565,7 +565,7 @@ export default {
   '윷 던지기를 누르고, 움직일 말을 탭한 뒤 도착할 칸을 탭해요. 윷 · 모가 나오거나 말을 잡으면 한 번 더':
     'Throw the sticks, tap a piece, then tap where it lands. Throw again after a Yut, a Mo or a capture',
   '모서리나 가운데에 딱 멈추면 다음에 지름길로 가요 (모서리에서는 바깥길도 고를 수 있어요). 내 말끼리 만나면 업어서 함께 움직여요':
-    'Do moves 1 step, Gae 2, Geol 3, Yut 4, Mo 5, and Back-do 1 back. Stop exactly on a corner or the center to take a shortcut next (from a corner you can also keep to the outer path). Your pieces stack when they meet and move as one',
+    'Steps per throw: Do 1, Gae 2, Geol 3, Yut 4, Mo 5, Back-do 1 back. Stop exactly on a corner or the center to take a shortcut next (from a corner you can also keep to the outer path). Your pieces stack when they meet and move as one',
   '말을 모두 참먹이 밖으로 먼저 내보내면 승리 (2인은 말 4개 · 3~4인은 3개)':
     'Be first to bring all your pieces past the Finish (4 pieces each with 2 players, 3 each with 3–4)',
   '윷 던지기': 'Throw',

@@ -34,7 +34,7 @@ test.each([
   expect(at('#app').inert).toBe(false);
   expect(signOut.mock.calls.length > 0).toBe(isSignedOut);
   if (!isSignedOut) {
-    expect(at('#dlgBox p').textContent).toContain('바꾼 정원은 아직 이 기기에만');
+    expect(at('#dlgBox p').textContent).toContain('정원에서 바꾼 내용은 아직 이 기기에만');
     at('#dlgOk').click();
   }
   await done;

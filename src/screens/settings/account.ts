@@ -158,7 +158,7 @@ const isGardenSaved = (): boolean => Wallet.gardenRev !== null || Wallet.gardenS
 const confirmUnsaved = (): Promise<boolean> =>
   dialog({
     title: '그래도 로그아웃할까요?',
-    body: '바꾼 정원은 아직 이 기기에만 있어요. 여기서 다시 로그인하면 저장할 수 있어요.',
+    body: '정원에서 바꾼 내용은 아직 이 기기에만 있어요. 여기서 다시 로그인하면 저장할 수 있어요.',
     ok: '로그아웃',
   });
 
