@@ -77,7 +77,6 @@ export async function openRoomLink(link: RoomLink): Promise<void> {
   if (own && (own.duel?.room ?? own.party)?.code === (link.room ?? link.party)) {
     // The player is in that room: a host tries the link that he has sent.
     if (state.room) return;
-    clearGameUrl(); // it would open the game after a reload, in place of the room
     reopenRoom(own);
     return;
   }
@@ -99,6 +98,7 @@ export async function openRoomLink(link: RoomLink): Promise<void> {
 /** Returns to the room in which the player waited when the page was closed or reloaded. */
 export function reopenRoom({ game, pw, duel, party }: KeptRoom): void {
   const g = byId(game);
+  clearGameUrl(); // it would open the game after a reload, in place of the room
   keep({});
   if (!g) return;
   if (duel) openMatching(g, { make: true, pw, ...duel });

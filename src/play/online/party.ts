@@ -17,7 +17,7 @@ import { gameOpts, setOpt } from '../session/choices.ts';
 import { above, clearPartyNext, state } from '../session/state.ts';
 import { enteringSheet, pickOf, roomSheet } from './party-view.ts';
 import { myself } from './people.ts';
-import { returnToRoom } from './rejoin.ts';
+import { keep, returnToRoom } from './rejoin.ts';
 import { type Invitation, wireRoomShare } from './room-link.ts';
 import { netRoute } from './router.ts';
 
@@ -32,15 +32,12 @@ type PartyMode =
 
 const LOST_LINE = '서버 연결이 끊겼어요';
 
-/** The password of the room that this player last made or joined, for its invitation link. */
-let password: string | null = null;
-
 /** Opens a party room on its own sheet. */
 export function openParty(g: GameDef, mode: PartyMode): void {
   clearPartyNext();
   state.lobbyG = null; // so that closing the game's sheet keeps the connection
-  if (!('back' in mode)) state.partyRoom = password = null;
-  if ('pw' in mode) password = mode.pw ?? null;
+  if (!('back' in mode)) state.partyRoom = state.partyPw = null;
+  if ('pw' in mode) state.partyPw = mode.pw ?? null;
   let phase: 'wait' | 'entered' | 'closed' = 'wait';
   let picked = false;
   let before = 0;
@@ -87,7 +84,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     picked = false; // a new place has no pick
     const line = $('.meet-line', el);
     if (line) put(line, '연결이 끊겼어요 · 다시 연결하는 중…');
-    const enter = () => Net.send({ t: 'pjoin', code, pw: password, key });
+    const enter = () => Net.send({ t: 'pjoin', code, pw: state.partyPw, key });
     returnToRoom({ isWanted: () => phase === 'wait', enter, giveUp });
   }
 
@@ -100,7 +97,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
       openParty(game, { back: true });
       return;
     }
-    state.room = { game: g.id, pw: password, party: room };
+    state.room = { game: g.id, pw: state.partyPw, party: room };
     Chat.show(true);
     redraw(el, roomSheet({ g, room, invitation: invitationTo(room), before }));
     if (room.members.length > before && before) sfx.point();
@@ -116,6 +113,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     state.room = null;
     const match = createPartyMatch(start);
     state.playOnline = match; // `enter` may first have to load the game, and messages arrive meanwhile
+    if (document.hidden) keep({ match }); // in place of the room: a phone discards a hidden page without notice
     Net.handle(netRoute);
     sfx.goal();
     haptic('success');
@@ -188,5 +186,5 @@ const invitationTo = ({ code, lock }: PartyRoom): Invitation => ({
   kind: 'party',
   code,
   locked: lock,
-  pw: lock ? password : null,
+  pw: lock ? state.partyPw : null,
 });

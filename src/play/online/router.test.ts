@@ -164,6 +164,24 @@ test('when both want another match, it begins in place', () => {
   expect(state.rm.asked).toBe(false);
 });
 
+test.each<[place: string, key: string | undefined, why?: string]>([
+  ['leads back to the room', 'secret'],
+  ['leads nowhere if the server has halted the round', undefined, 'server'],
+])('a page that was closed at the result of a party round %s', (_, key, why) => {
+  keepPlace();
+  enter(bareGame('yut'), 0, 0, { online: createPartyMatch(pstart) });
+  const end: NetMessage = { t: 'pend', st: 'over', players: [opp, opp], winner: 1, why };
+  const opt = { team: false, fill: true };
+  receive(end, { t: 'pstate', code: '1234', key: 'secret', max: 4, members: [opp], you: 0, host: 0, lock: false, opt });
+  E.end('loss', { delay: 1 });
+  phone.wait(2);
+  dispatchEvent(new Event('pagehide'));
+  expect(kept().room?.party?.key).toBe(key);
+  exit();
+  dispatchEvent(new Event('pagehide'));
+  expect(kept().room).toBeUndefined();
+});
+
 test('a party goes on with the next round once the last one was seen, and misses nothing of it', () => {
   enter(bareGame('yut'), 0, 0, { online: createPartyMatch(pstart) });
   const next: PartyStart = { ...pstart, rk: 'second', st: 'new' };
