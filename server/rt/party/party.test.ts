@@ -165,7 +165,7 @@ describe('a member who dropped', () => {
 
   test.each([
     ['the list', (code: string) => ({ t: 'pjoin', code, pw: null }) as const],
-    ['quick matching', () => ({ t: 'pquick', game: 'yut' }) as const],
+    ['a quick entry', () => ({ t: 'pquick', game: 'yut' }) as const],
   ])('is known by the page, if the player joins anew by %s while the old socket seems alive', async (_, request) => {
     const identity = { nick: '게스트', page: 'p1' };
     const [host, friend, stranger] = await Promise.all([identity, {}, {}].map((who) => connectBot(server.url, who)));

@@ -38,7 +38,7 @@ function shownAs({ player, guest }: Member): Person {
 export interface PartyRoom {
   readonly code: string;
   readonly game: string;
-  /** Returns whether quick matching may add the player. */
+  /** Returns whether a quick entry may add the player. */
   isOpenTo(player: Player): boolean;
   /** Returns why the player cannot join, or null. `key`: of a member who dropped. */
   join(player: Player, pw: string | null, key?: string): string | null;

@@ -48,7 +48,6 @@ export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
     if (!isShown()) return;
     if (msg.t === 'rooms' && msg.game === g.id) {
       show('status', html`서울 서버 연결됨 · 지금 <b>${msg.players}명</b> 접속 중`);
-      $('.off-note', sheet)?.remove();
       const rows = g.party ? msg.parties?.map(partyRow) : msg.list?.map((room) => duelRow(g, room));
       show('count', rows?.length ? `${rows.length}개` : '');
       show('rooms', rows?.length ? html`${rows}` : noRooms(g.party !== undefined));
