@@ -10,6 +10,7 @@ import type { ClientMessage, NetMessage, PartyRoom, PartyStart } from '../../net
 import { Chat } from '../../social/chat.ts';
 import { sfx } from '../../ui/audio.ts';
 import { redraw } from '../../ui/redraw.ts';
+import { guardSecondTap, TAP_REACH } from '../../ui/second-tap.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { toast } from '../../ui/toast.ts';
 import { enter } from '../round/round.ts';
@@ -89,6 +90,8 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   }
 
   function show(room: PartyRoom): void {
+    const isMoved = room.opt.team !== state.partyRoom?.opt.team;
+    if (isMoved) guardSecondTap(TAP_REACH); // it would send the invitation, which is now where the choice was
     state.partyRoom = room;
     const game = byId(room.game);
     if (game && game.id !== g.id) {
