@@ -56,8 +56,8 @@ export function reopenMatch(): boolean {
   return Boolean(match);
 }
 /**
- * Reopens the room in which the player was in this tab when its page closed or reloaded. Returns false if there is none,
- * or if the address has named another game then.
+ * Reopens the room that the player was in when this tab's page closed or reloaded. Returns false if there is none, or if
+ * the address named another game than `id` at that time.
  */
 export function reopenRoom(id: string | undefined, options: Demand): boolean {
   const { room, playId } = kept();

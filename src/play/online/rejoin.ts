@@ -97,20 +97,21 @@ export function keep({ match, room }: Kept): void {
   else tabStorage.remove(KEPT_KEY);
 }
 
+/** Until this page has a place, the one stored by the last page stays: the code for the way back may still be loading. */
+let isOwn = false;
+function store(place: Kept): void {
+  isOwn ||= Boolean(place.match ?? place.room);
+  if (isOwn) keep(place);
+}
+/** Stores where the player is. A phone discards a hidden page without notice, so call this when that changes there. */
+export function storePlace(): void {
+  const match = unfinished();
+  store(match ? { match } : { room: openRoom() });
+}
 /** Stores the player's match or room whenever the page may be about to close. */
 export function keepPlace(): void {
-  let isOwn = false;
-  const store = (match: KeptMatch | null, room: KeptRoom | null) => {
-    // Until this page has a place, the one stored by the last page stays: the code for the way back may still be loading.
-    isOwn ||= Boolean(match ?? room);
-    if (isOwn) keep({ match, room });
-  };
-  const leave = () => {
-    const match = unfinished();
-    store(match, match ? null : openRoom());
-  };
-  document.addEventListener('visibilitychange', () => (document.hidden ? leave() : store(null, null)));
-  addEventListener('pagehide', leave);
+  document.addEventListener('visibilitychange', () => (document.hidden ? storePlace() : store({})));
+  addEventListener('pagehide', storePlace);
 }
 
 /** Reopens a stored match, marked as disconnected so that the round reconnects by itself. */
