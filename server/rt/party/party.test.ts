@@ -330,6 +330,21 @@ describe('a round', () => {
     expect([await late.next(), await late.next()]).toMatchObject([{ t: 'pend' }, { t: 'pstate', you: 1 }]);
   });
 
+  test('takes in a player who returns to the last one, as the next began before the loss of the socket was noticed', async () => {
+    await useFastServer();
+    const [host, second] = await room(2, 2);
+    host.send({ t: 'pstart' });
+    await Promise.all([host, second].map((one) => one.play()));
+    await host.waitFor('pstate');
+    host.send({ t: 'pstart' });
+    await host.waitFor('pstart');
+    const back = await second.rejoin();
+    expect(await back.next()).toMatchObject({ t: 'pend' });
+    expect(await back.waitFor('pstart', 'presume')).toMatchObject({ t: 'pstart', you: 1 });
+    const [end] = await Promise.all([host.play(), back.play()]);
+    expect(end).toMatchObject({ players: [{ afk: false }, { ai: false, gone: false, afk: false }] });
+  });
+
   test('plays for a seat whose time runs out', async () => {
     const [host, second] = await room(2, 2);
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });

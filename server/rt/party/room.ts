@@ -251,6 +251,12 @@ export function partyRoom(
   function rejoin(into: Round, seat: number, member: Member, player: Player): void {
     replaceSocket(member, player);
     into.rejoin(seat, player);
+    const next = seated.indexOf(member);
+    if (round && round !== into && next >= 0) {
+      // It began before the server had noticed the loss of the socket. The page must hear of it before its other messages.
+      round.start(next, player);
+      round.rejoin(next, player);
+    }
     if (isClosed || isFullFor(member)) player.close();
     else add(member);
   }
