@@ -134,8 +134,8 @@ export default {
   '내 최고 기록, 판수, 플레이 시간, 풀던 퍼즐, 아직 보내지 못한 기록, 로그인 상태(닉네임과 이메일 포함), 소리와 진동 설정.':
     'Your best scores, number of games, play time, puzzles in progress, unsent records, login state (including nickname and email), and sound and vibration settings.',
   '탭에 잠시 저장하는 것:': 'Stored briefly in the tab:',
-  '하던 온라인 대결이나 들어가 있던 방(함께 있던 사람의 닉네임과 꾸미기, 방 비밀번호 포함). 탭이나 앱을 닫으면 지워져요.':
-    "The online match or room you are in, including the other players' nicknames and cosmetics, and the room password. It is deleted when you close the tab or app.",
+  '어떤 링크로 왔는지, 하던 온라인 대결이나 들어가 있던 방(함께 있던 사람의 닉네임과 꾸미기, 방 비밀번호 포함). 탭이나 앱을 닫으면 지워져요.':
+    "The link you came from, and the online match or room you are in, including the other players' nicknames and cosmetics, and the room password. It is deleted when you close the tab or app.",
   '2. 쓰는 곳': '2. How we use it',
   '계정 확인과 로그인, 기록과 주간 랭킹, 포인트와 보상, 온라인 대결 상대 찾기와 진행, 부정 이용 막기에만 써요.':
     'We use it only to verify accounts and log you in, for records and weekly rankings, for points and rewards, to find opponents and run online matches, and to prevent abuse.',
