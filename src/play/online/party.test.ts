@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { player } from '../../account/player.ts';
 import { Net } from '../../net/net.ts';
-import type { NetMessage, PartyRoom, PartyStart } from '../../net/wire.ts';
+import type { NetMessage, PartyRoom } from '../../net/wire.ts';
 import { bareGame } from '../../testing/games.ts';
 import { kept } from '../session/kept-match.ts';
 import { state } from '../session/state.ts';
@@ -142,27 +142,19 @@ test('of two links that a foreign friend follows while English is being offered,
   expect(send.mock.calls.filter(([{ t }]) => t === 'pjoin')).toEqual([[{ t: 'pjoin', code: '2222', pw: null }]]);
 });
 
-const start: PartyStart = {
-  t: 'pstart',
-  code: '1234',
-  game: 'dots',
-  you: 0,
-  rk: 'key',
-  st: 'new',
-  n: 0,
-  players: [mint, acorn],
-  time: 30,
-  left: 30_000,
-};
-
 test('a round of another game keeps the messages that arrive while its code loads', () => {
-  receive(start);
+  const clock = { time: 30, left: 30_000 };
+  receive({
+    t: 'pstart',
+    code: '1234',
+    game: 'dots',
+    you: 0,
+    rk: 'key',
+    st: 'new',
+    n: 0,
+    players: [mint, acorn],
+    ...clock,
+  });
   receive({ t: 'pev', seat: 1, n: 1, st: 'moved', left: 30_000 });
   expect(state.playOnline).toMatchObject({ game: 'dots', st: 'moved' });
-});
-
-test('a phone that discards a hidden page in which a round has begun leads back to the round', () => {
-  vi.spyOn(document, 'hidden', 'get').mockReturnValueOnce(true);
-  receive(start);
-  expect(kept().match).toMatchObject({ rk: 'key' });
 });

@@ -18,7 +18,7 @@ import { gameOpts, setOpt } from '../session/choices.ts';
 import { above, clearPartyNext, state } from '../session/state.ts';
 import { enteringSheet, pickOf, roomSheet } from './party-view.ts';
 import { myself } from './people.ts';
-import { returnToRoom, storePlace } from './rejoin.ts';
+import { returnToRoom } from './rejoin.ts';
 import { type Invitation, wireRoomShare } from './room-link.ts';
 import { netRoute } from './router.ts';
 
@@ -116,7 +116,6 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     state.room = null;
     const match = createPartyMatch(start);
     state.playOnline = match; // `enter` may first have to load the game, and messages arrive meanwhile
-    if (document.hidden) storePlace();
     Net.handle(netRoute);
     sfx.goal();
     haptic('success');

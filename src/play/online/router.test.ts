@@ -17,7 +17,7 @@ import { showPartyResult } from '../result/party.ts';
 import { enter, exit } from '../round/round.ts';
 import { kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
-import { keep, keepPlace, reconnect, reopen } from './rejoin.ts';
+import { keep, keepPlace, reconnect, reopen, storePlace } from './rejoin.ts';
 import { matchOf, netRoute } from './router.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
@@ -162,6 +162,17 @@ test('when both want another match, it begins in place', () => {
   receive({ t: 'rematch' }, { ...start, rk: 'again' });
   expect([E.state, E.online?.kind === 'turn' && E.online.rk, result().hidden]).toEqual(['play', 'again', true]);
   expect(state.rm.asked).toBe(false);
+});
+
+test('a phone that discards a hidden page leads back to the match that began there', () => {
+  above.storePlace = storePlace;
+  inMatch();
+  receive(win);
+  phone.wait(2);
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  receive({ ...start, rk: 'again' });
+  hidden.mockRestore();
+  expect(kept().match).toMatchObject({ rk: 'again' });
 });
 
 test.each<[place: string, key: string | undefined, why?: string]>([

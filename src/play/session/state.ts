@@ -127,6 +127,8 @@ export const above = {
   mount(): void {},
   /** Rejoins a match that was cut off. */
   reconnect(): void {},
+  /** Stores where the player is, for the next page of this tab. */
+  storePlace(): void {},
 };
 
 let partyTimer: ReturnType<typeof setTimeout> | undefined;
