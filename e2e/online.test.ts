@@ -133,6 +133,12 @@ test('friends gather in a party room, and one who drops out of the round comes b
   await button(host, '시작하기').tap();
   for (const player of [host, friend]) await isIn(player);
   await friend.drop();
+
+  // The page remembers the room at the result, too. The server still plays the round, and puts the friend back there.
+  friend.receive({ t: 'pend', st: friend.st, players: Array(4).fill({ nick: '민트', cos: {} }), winner: -1 });
+  await expect(button(friend, '같은 방으로 (한 판 더)')).toBeVisible();
+  await friend.reload();
+  await isIn(friend);
 });
 
 test('a splash battle runs on both screens, and survives a reload', async ({ browser }) => {

@@ -12,6 +12,8 @@ export interface Player {
   st: unknown;
   /** Cuts the socket, which the browser's offline mode would leave open, and waits for the reconnection. */
   drop(): Promise<void>;
+  /** Gives the page a message as if the server had sent it. */
+  receive(message: object): void;
   /** Reloads the page and waits for the reconnection. */
   reload(): Promise<void>;
 }
@@ -32,6 +34,7 @@ export async function arrive(browser: Browser, path: string, delayMs = 0): Promi
     moves: 0,
     st: null,
     drop: () => isBack(() => Promise.all(ends.map((end) => end.close({ code: 4000 })))),
+    receive: (message) => ends[0].send(JSON.stringify(message)),
     reload: () => isBack(() => page.reload()),
   };
   await page.routeWebSocket('**/rt', (ws) => {

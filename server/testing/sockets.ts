@@ -3,7 +3,7 @@ import { type Bot, connectBot, type Identity } from './bot.ts';
 
 type Terms = Partial<Omit<Extract<ClientMessage, { t: 'queue' }>, 't'>>;
 
-/** Connects two bots and pairs them by quick matching. Returns them in seat order. */
+/** Connects two bots and pairs them by the quick-match queue. Returns them in seat order. */
 export async function matchedBots(
   url: string,
   terms: Terms = {},

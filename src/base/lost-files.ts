@@ -7,7 +7,10 @@ declare global {
         refetch(): Promise<unknown>;
         /** Resolves when nothing is missing any more, or what is missing has been given up. */
         arrived(): Promise<unknown> | undefined;
-        /** Reloads the page once the server answers. Resolves only if that has not helped several times. */
+        /**
+         * Reloads the page once the server answers. Resolves only if that has not helped several times, or if a field
+         * holds text.
+         */
         restart(): Promise<void>;
       }
     | undefined;

@@ -55,10 +55,16 @@ export function reopenMatch(): boolean {
   if (match) void request(null, FOR_MATCH, (s) => s.reopen(match));
   return Boolean(match);
 }
-/** Reopens the room in which the player waited in this tab when its page closed or reloaded. */
-export function reopenRoom(options: Demand): void {
-  const { room } = kept();
-  if (room) void request(room.game, { outlivesTab: true, ...options }, (s) => s.reopenRoom(room));
+/**
+ * Reopens the room that the player was in when this tab's page closed or reloaded. Returns false if there is none, or if
+ * the address named another game than `id` at that time.
+ */
+export function reopenRoom(id: string | undefined, options: Demand): boolean {
+  const { room, playId } = kept();
+  if (!room || playId !== id) return false;
+  const address = location.pathname;
+  void request(room.game, { address, outlivesTab: true, ...options }, (s) => s.reopenRoom(room));
+  return true;
 }
 export const preloadPlay = (): void => void load().catch(() => {});
 export const playing = (): boolean => screen?.playing() ?? false;

@@ -6,7 +6,7 @@ import { pageStage } from '../engine/page-stage.ts';
 import { mountEngine } from '../engine/round.ts';
 import { setPuzzleRecords, setPuzzleWorker } from '../kits/puzzle/records.ts';
 import { puzzleRecords } from '../ranking/puzzle-records.ts';
-import { keepPlace, reconnect } from './online/rejoin.ts';
+import { keepPlace, reconnect, storePlace } from './online/rejoin.ts';
 import { showResult } from './result/result.ts';
 import { back, hintEdge, watchPage } from './round/interrupt.ts';
 import { hideMenu } from './round/menu.ts';
@@ -33,7 +33,7 @@ function mount(): void {
   mounted = true;
 }
 
-patch(above, { openGame, back, reconnect, mount });
+patch(above, { openGame, back, reconnect, storePlace, mount });
 patch(E, {
   tr,
   onEdgeGesture: hintEdge,

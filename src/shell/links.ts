@@ -118,10 +118,8 @@ export function actOnAddress(): void {
   if (challenge) remember(location.href);
   const auto = new URLSearchParams(location.search).get('go') === '1' || Boolean(challenge);
   const room = hashRoom();
-  if (!id) {
-    reopenRoom(AT_START);
-    return;
-  }
+  if (!room && !auto && reopenRoom(id, AT_START)) return;
+  if (!id) return;
   if (Auth.user && id === 'daily') void openDaily(AT_START);
   else if (Auth.user && byId(id))
     void (room ? openRoomLink(room, AT_START) : openGame(id, { auto, challenge }, AT_START));

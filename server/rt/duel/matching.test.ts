@@ -30,7 +30,7 @@ const refusal = async (who: Bot, message: ClientMessage) => {
   return (await who.waitFor('err')).m;
 };
 
-test('quick matching pairs players who ask for the same terms', async () => {
+test('the quick-match queue pairs players who ask for the same terms', async () => {
   const [five, same, other] = await Promise.all([guest(), guest(), guest()]);
   five.send({ t: 'queue', ...terms, game: 'chess' });
   expect(await five.next()).toEqual({ t: 'queued', players: 3 });

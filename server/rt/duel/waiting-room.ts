@@ -18,7 +18,7 @@ export interface WaitingRoom {
   readonly host: Player;
   /** Lets the host reclaim the room after a dropped connection. */
   readonly key: string;
-  /** True when quick matching may fill the room: no password, the host present, no joiner on hold. */
+  /** True when the quick-match queue may fill the room: no password, the host present, no joiner on hold. */
   readonly open: boolean;
   /** Returns why the player cannot join, or null. */
   join(player: Player, pw: string | null): string | null;

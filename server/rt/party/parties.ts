@@ -32,7 +32,7 @@ export function parties(hall: Hall): Pick<EntryHandlers, 'pmake' | 'pjoin' | 'pq
       return room ? room.join(player, pw, key) : TEXT.closed;
     },
     pquick(player, { game }) {
-      const room = [...rooms.values()].find((one) => one.game === game && one.open);
+      const room = [...rooms.values()].find((one) => one.game === game && one.isOpenTo(player));
       return room ? room.join(player, null) : make(player, game, null);
     },
   };

@@ -96,6 +96,28 @@ test('guests are told apart by a number, in the room, the chat and the round', a
   expect((await third.waitFor('pstart')).players).toMatchObject(members.map(({ nick }) => ({ nick })));
 });
 
+test('a guest who comes back to an old round gets another number if a newcomer has the old one', async () => {
+  const guests = await Promise.all([1, 2, 3, 4, 5].map(() => connectBot(server.url, { nick: '게스트' })));
+  const [host, second, third, fourth, fifth] = guests;
+  const { code } = await stateAfter(host, { t: 'pmake', game: 'yut', max: 4, pw: null });
+  const enter = { t: 'pjoin', code, pw: null } as const;
+  await stateAfter(second, enter);
+  host.send({ t: 'pstart' });
+  await second.waitFor('pstart');
+  await stateAfter(third, enter);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
+  await dropAll(server.url, [second]);
+  vi.advanceTimersByTime(180_000);
+  host.send({ t: 'pleave' });
+  while ((await third.waitFor('pstate')).playing);
+  await stateAfter(fourth, enter);
+  third.send({ t: 'pstart' });
+  await fourth.waitFor('pstart');
+  await stateAfter(fifth, enter);
+  const { members } = await (await second.rejoin()).waitFor('pstate');
+  expect(new Set(members.map(({ nick }) => nick)).size).toBe(4);
+});
+
 test('who comes during a round waits for the next one, even if its players leave', async () => {
   const [host, second] = await room(2, 4);
   const { code } = await stateAfter(host, { t: 'pshuffle' });
@@ -139,6 +161,20 @@ describe('a member who dropped', () => {
 
     expect(await (await comeBack(own)).waitFor('pstate')).toMatchObject({ you: 0, members: [{}, {}] });
     expect(await friend.waitFor('pstate')).toMatchObject({ you: 1, host: 0 });
+  });
+
+  test.each([
+    ['the list', (code: string) => ({ t: 'pjoin', code, pw: null }) as const],
+    ['a quick entry', () => ({ t: 'pquick', game: 'yut' }) as const],
+  ])('is known by the page, if the player joins anew by %s while the old socket seems alive', async (_, request) => {
+    const identity = { nick: '게스트', page: 'p1' };
+    const [host, friend, stranger] = await Promise.all([identity, {}, {}].map((who) => connectBot(server.url, who)));
+    const own = await stateAfter(host, { t: 'pmake', game: 'yut', max: 2, pw: null });
+    await stateAfter(friend, { t: 'pjoin', code: own.code, pw: null });
+    expect((await stateAfter(stranger, { t: 'pquick', game: 'yut' })).code).not.toBe(own.code);
+    const back = await connectBot(server.url, identity);
+    back.send(request(own.code));
+    expect(await back.waitFor('pstate', 'err')).toMatchObject({ code: own.code, you: 0, members: [{}, {}] });
   });
 
   test('has three minutes to return, each time', async () => {
@@ -292,6 +328,21 @@ describe('a round', () => {
     await host.play();
     const late = await second.rejoin();
     expect([await late.next(), await late.next()]).toMatchObject([{ t: 'pend' }, { t: 'pstate', you: 1 }]);
+  });
+
+  test('takes in a player who returns to the last one, as the next began before the loss of the socket was noticed', async () => {
+    await useFastServer();
+    const [host, second] = await room(2, 2);
+    host.send({ t: 'pstart' });
+    await Promise.all([host, second].map((one) => one.play()));
+    await host.waitFor('pstate');
+    host.send({ t: 'pstart' });
+    await host.waitFor('pstart');
+    const back = await second.rejoin();
+    expect(await back.next()).toMatchObject({ t: 'pend' });
+    expect(await back.waitFor('pstart', 'presume')).toMatchObject({ t: 'pstart', you: 1 });
+    const [end] = await Promise.all([host.play(), back.play()]);
+    expect(end).toMatchObject({ players: [{ afk: false }, { ai: false, gone: false, afk: false }] });
   });
 
   test('plays for a seat whose time runs out', async () => {

@@ -63,8 +63,8 @@ export function realtimeRound(hall: Hall, setup: RoundSetup): Round {
   }
 
   const round: Round = {
-    start(you) {
-      seats[you].player?.send({ t: 'pstart', code, game, you, time: rules.time, ...position(you) });
+    start(you, player = seats[you].player) {
+      player?.send({ t: 'pstart', code, game, you, time: rules.time, ...position(you) });
     },
     receive(player, message) {
       const i = seats.findIndex((seat) => seat.player === player);

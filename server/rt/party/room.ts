@@ -25,7 +25,7 @@ interface Member {
   /** Lets the member's page enter again after a dropped connection. */
   readonly key: string;
   /** Tells guests apart, as they all have the same name. 0 for a member with a name of their own. */
-  readonly guest: number;
+  guest: number;
   /** Counts the members of this room in the order in which they first came. */
   readonly order: number;
 }
@@ -38,8 +38,8 @@ function shownAs({ player, guest }: Member): Person {
 export interface PartyRoom {
   readonly code: string;
   readonly game: string;
-  /** True when quick matching may add a player. */
-  readonly open: boolean;
+  /** Returns whether a quick entry may add the player. */
+  isOpenTo(player: Player): boolean;
   /** Returns why the player cannot join, or null. `key`: of a member who dropped. */
   join(player: Player, pw: string | null, key?: string): string | null;
 }
@@ -120,16 +120,26 @@ export function partyRoom(
     takers.delete(undefined);
     return takers.size >= max;
   }
-  /** The lowest number that is free. A guest who dropped keeps the number. */
-  function newGuestNumber(): number {
-    const taken = new Set([...members, ...absent.keys(), ...seated].map((member) => member?.guest));
-    let number = 1;
+  /**
+   * The member that the player is already. Without the key the page tells: after a change of network the player may join
+   * anew before the server has noticed that the old socket is dead.
+   */
+  function memberOf({ account, page }: Player, key?: string): Member | undefined {
+    const isSame = (one: Member) => one.key === key || (page !== undefined && one.player.page === page);
+    return [...members, ...absent.keys()].find((one) => one.player.account === account && isSame(one));
+  }
+  /** The guest's number, or the next free one. A guest who dropped keeps the number only for as long as the place. */
+  function freeGuestNumber(member: Member): number {
+    const others = [...members, ...absent.keys(), ...seated].filter((one) => one !== member);
+    const taken = new Set(others.map((one) => one?.guest));
+    let number = member.guest;
     while (taken.has(number)) number++;
     return number;
   }
   function add(member: Member): void {
     enter(member.player, activity);
     forget(member);
+    if (member.guest) member.guest = freeGuestNumber(member);
     if (membersOn(member.side).length >= size) member.side = member.side ? 0 : 1; // filled up while the member was away
     members = [...members, member].sort((a, b) => a.order - b.order);
     endUnplayed(); // the last player may have left while this member was away
@@ -241,6 +251,12 @@ export function partyRoom(
   function rejoin(into: Round, seat: number, member: Member, player: Player): void {
     replaceSocket(member, player);
     into.rejoin(seat, player);
+    const next = seated.indexOf(member);
+    if (round && round !== into && next >= 0) {
+      // It began before the server had noticed the loss of the socket. The page must hear of it before its other messages.
+      round.start(next, player);
+      round.rejoin(next, player);
+    }
     if (isClosed || isFullFor(member)) player.close();
     else add(member);
   }
@@ -281,17 +297,15 @@ export function partyRoom(
   return {
     code,
     game: game.id,
-    get open() {
-      return !lock.locked && !round && !isDeserted() && members.length < max;
-    },
+    isOpenTo: (player) => !lock.locked && !round && !isDeserted() && !isFullFor(memberOf(player)),
     join(player, tried, key) {
       if (player.activity === activity) return null;
-      const known = [...members, ...absent.keys()].find((one) => one.key === key);
-      if (known?.player.account === player.account) return comeBack(known, player);
+      const known = memberOf(player, key);
+      if (known) return comeBack(known, player);
       const refusal = isFullFor() ? TEXT.full : lock.refusal(player, tried);
       if (refusal) return refusal;
       const side = membersOn(1).length < membersOn(0).length ? 1 : 0;
-      const guest = STAND_INS.includes(player.nick) ? newGuestNumber() : 0;
+      const guest = STAND_INS.includes(player.nick) ? 1 : 0;
       add({ player, pick: null, side, key: newToken(), guest, order: joined++ });
       return null;
     },

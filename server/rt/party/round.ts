@@ -14,8 +14,8 @@ export interface Seat {
   afk: boolean;
 }
 export interface Round {
-  /** Tells the seat's player that the round has begun. */
-  start(seat: number): void;
+  /** Tells the seat's player, or the one who is about to take the seat again, that the round has begun. */
+  start(seat: number, player?: Player | null): void;
   receive(player: Player, message: PlayerMessage): void;
   /** The AI takes over the player's seat. `gone`: the player dropped and may rejoin. */
   removePlayer(player: Player, gone: boolean): void;

@@ -74,9 +74,9 @@ export function turnRound(hall: Hall, setup: RoundSetup): Round {
   }
 
   const round: Round = {
-    start(you) {
+    start(you, player = seats[you].player) {
       const about = { code, game, you, players: players(), time: TURN_MS / 1000, rk: newRejoinKey(you) };
-      seats[you].player?.send({ t: 'pstart', ...about, ...position() });
+      player?.send({ t: 'pstart', ...about, ...position() });
     },
     receive(player, message) {
       const seat = seats.find((one) => one.player === player);

@@ -123,8 +123,8 @@ export default {
   '점수와 기기 번호의 해시. 한 기기에서 하루에 한 번만 세려고, 게스트의 것도 저장해요.':
     'Your score and device ID hash. We store these for guests too, so that each device counts only once a day.',
   '온라인 대결:': 'Online matches:',
-  '닉네임, 꾸미기, 둔 수와 조작, 결과, 건 포인트, IP 주소.':
-    'Your nickname, cosmetics, moves and inputs, the result, staked points and IP address.',
+  '닉네임, 꾸미기, 둔 수와 조작, 결과, 건 포인트, IP 주소, 켤 때마다 새로 만드는 무작위 번호(저장하지 않아요).':
+    'Your nickname, cosmetics, moves and inputs, the result, staked points, IP address, and a random number made anew at each launch (not stored).',
   '대결 중 채팅:': 'In-match chat:',
   '주고받은 말. 같은 대결에 있는 사람에게 전하기만 하고 저장하지 않아요.':
     'The messages exchanged. They are only passed on to the players in the same match, and are not stored.',
@@ -133,6 +133,9 @@ export default {
   '기기에 저장하는 것:': 'Stored on your device:',
   '내 최고 기록, 판수, 플레이 시간, 풀던 퍼즐, 아직 보내지 못한 기록, 로그인 상태(닉네임과 이메일 포함), 소리와 진동 설정.':
     'Your best scores, number of games, play time, puzzles in progress, unsent records, login state (including nickname and email), and sound and vibration settings.',
+  '탭에 잠시 저장하는 것:': 'Stored briefly in the tab:',
+  '어떤 링크로 왔는지, 하던 온라인 대결이나 들어가 있던 방(함께 있던 사람의 닉네임과 꾸미기, 방 비밀번호 포함). 탭이나 앱을 닫으면 지워져요.':
+    "The link you came from, and the online match or room you are in, including the other players' nicknames and cosmetics, and the room password. It is deleted when you close the tab or app.",
   '2. 쓰는 곳': '2. How we use it',
   '계정 확인과 로그인, 기록과 주간 랭킹, 포인트와 보상, 온라인 대결 상대 찾기와 진행, 부정 이용 막기에만 써요.':
     'We use it only to verify accounts and log you in, for records and weekly rankings, for points and rewards, to find opponents and run online matches, and to prevent abuse.',

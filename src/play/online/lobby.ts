@@ -48,7 +48,6 @@ export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
     if (!isShown()) return;
     if (msg.t === 'rooms' && msg.game === g.id) {
       show('status', html`서울 서버 연결됨 · 지금 <b>${msg.players}명</b> 접속 중`);
-      $('.off-note', sheet)?.remove();
       const rows = g.party ? msg.parties?.map(partyRow) : msg.list?.map((room) => duelRow(g, room));
       show('count', rows?.length ? `${rows.length}개` : '');
       show('rooms', rows?.length ? html`${rows}` : noRooms(g.party !== undefined));
@@ -77,7 +76,6 @@ export async function openRoomLink(link: RoomLink): Promise<void> {
   if (own && (own.duel?.room ?? own.party)?.code === (link.room ?? link.party)) {
     // The player is in that room: a host tries the link that he has sent.
     if (state.room) return;
-    clearGameUrl(); // it would open the game after a reload, in place of the room
     reopenRoom(own);
     return;
   }
@@ -99,6 +97,7 @@ export async function openRoomLink(link: RoomLink): Promise<void> {
 /** Returns to the room in which the player waited when the page was closed or reloaded. */
 export function reopenRoom({ game, pw, duel, party }: KeptRoom): void {
   const g = byId(game);
+  clearGameUrl(); // it would open the game after a reload, in place of the room
   keep({});
   if (!g) return;
   if (duel) openMatching(g, { make: true, pw, ...duel });

@@ -53,6 +53,14 @@ test('a choice is sent for a press on one of its items, not on its rim', () => {
   expect(send.mock.calls).toEqual([[{ t: 'popt', team: false, fill: true }]]);
 });
 
+test('the second tap of a double tap does not press what a change of the teams has moved there', () => {
+  const tap = (selector: string) => at(selector).dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }));
+  tap('[data-seg="team"] [data-v="0"]');
+  receive({ ...room, opt: { team: false, fill: true } });
+  tap('[data-seg="fill"] [data-v="0"]');
+  expect(send).toBeCalledTimes(1);
+});
+
 test('a member without a side is on team A', () => {
   expect(at('.team.t0').textContent).toContain('민트');
   expect([at('.team.t0 [data-ask]'), at('.split[aria-pressed="true"]').dataset.v]).toEqual([null, '01']);

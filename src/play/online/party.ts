@@ -10,6 +10,7 @@ import type { ClientMessage, NetMessage, PartyRoom, PartyStart } from '../../net
 import { Chat } from '../../social/chat.ts';
 import { sfx } from '../../ui/audio.ts';
 import { redraw } from '../../ui/redraw.ts';
+import { guardSecondTap, TAP_REACH } from '../../ui/second-tap.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { toast } from '../../ui/toast.ts';
 import { enter } from '../round/round.ts';
@@ -32,15 +33,12 @@ type PartyMode =
 
 const LOST_LINE = '서버 연결이 끊겼어요';
 
-/** The password of the room that this player last made or joined, for its invitation link. */
-let password: string | null = null;
-
 /** Opens a party room on its own sheet. */
 export function openParty(g: GameDef, mode: PartyMode): void {
   clearPartyNext();
   state.lobbyG = null; // so that closing the game's sheet keeps the connection
-  if (!('back' in mode)) state.partyRoom = password = null;
-  if ('pw' in mode) password = mode.pw ?? null;
+  if (!('back' in mode)) state.partyRoom = state.partyPw = null;
+  if ('pw' in mode) state.partyPw = mode.pw ?? null;
   let phase: 'wait' | 'entered' | 'closed' = 'wait';
   let picked = false;
   let before = 0;
@@ -87,11 +85,13 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     picked = false; // a new place has no pick
     const line = $('.meet-line', el);
     if (line) put(line, '연결이 끊겼어요 · 다시 연결하는 중…');
-    const enter = () => Net.send({ t: 'pjoin', code, pw: password, key });
+    const enter = () => Net.send({ t: 'pjoin', code, pw: state.partyPw, key });
     returnToRoom({ isWanted: () => phase === 'wait', enter, giveUp });
   }
 
   function show(room: PartyRoom): void {
+    const isMoved = room.opt.team !== state.partyRoom?.opt.team;
+    if (isMoved) guardSecondTap(TAP_REACH); // it would send the invitation, which is now where the choice was
     state.partyRoom = room;
     const game = byId(room.game);
     if (game && game.id !== g.id) {
@@ -100,7 +100,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
       openParty(game, { back: true });
       return;
     }
-    state.room = { game: g.id, pw: password, party: room };
+    state.room = { game: g.id, pw: state.partyPw, party: room };
     Chat.show(true);
     redraw(el, roomSheet({ g, room, invitation: invitationTo(room), before }));
     if (room.members.length > before && before) sfx.point();
@@ -188,5 +188,5 @@ const invitationTo = ({ code, lock }: PartyRoom): Invitation => ({
   kind: 'party',
   code,
   locked: lock,
-  pw: lock ? password : null,
+  pw: lock ? state.partyPw : null,
 });

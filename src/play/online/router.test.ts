@@ -17,7 +17,7 @@ import { showPartyResult } from '../result/party.ts';
 import { enter, exit } from '../round/round.ts';
 import { kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
-import { keep, keepPlace, reconnect, reopen } from './rejoin.ts';
+import { keep, keepPlace, reconnect, reopen, storePlace } from './rejoin.ts';
 import { matchOf, netRoute } from './router.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
@@ -162,6 +162,35 @@ test('when both want another match, it begins in place', () => {
   receive({ t: 'rematch' }, { ...start, rk: 'again' });
   expect([E.state, E.online?.kind === 'turn' && E.online.rk, result().hidden]).toEqual(['play', 'again', true]);
   expect(state.rm.asked).toBe(false);
+});
+
+test('a phone that discards a hidden page leads back to the match that began there', () => {
+  above.storePlace = storePlace;
+  inMatch();
+  receive(win);
+  phone.wait(2);
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  receive({ ...start, rk: 'again' });
+  hidden.mockRestore();
+  expect(kept().match).toMatchObject({ rk: 'again' });
+});
+
+test.each<[place: string, key: string | undefined, why?: string]>([
+  ['leads back to the room', 'secret'],
+  ['leads nowhere if the server has halted the round', undefined, 'server'],
+])('a page that was closed at the result of a party round %s', (_, key, why) => {
+  keepPlace();
+  enter(bareGame('yut'), 0, 0, { online: createPartyMatch(pstart) });
+  const end: NetMessage = { t: 'pend', st: 'over', players: [opp, opp], winner: 1, why };
+  const opt = { team: false, fill: true };
+  receive(end, { t: 'pstate', code: '1234', key: 'secret', max: 4, members: [opp], you: 0, host: 0, lock: false, opt });
+  E.end('loss', { delay: 1 });
+  phone.wait(2);
+  dispatchEvent(new Event('pagehide'));
+  expect(kept().room?.party?.key).toBe(key);
+  exit();
+  dispatchEvent(new Event('pagehide'));
+  expect(kept().room).toBeUndefined();
 });
 
 test('a party goes on with the next round once the last one was seen, and misses nothing of it', () => {

@@ -29,6 +29,8 @@ export interface KeptRoom {
 export interface Kept {
   readonly match?: KeptMatch | null;
   readonly room?: KeptRoom | null;
+  /** The game that the page's address named. */
+  readonly playId?: string;
 }
 
 interface Stored extends Kept {
@@ -37,6 +39,6 @@ interface Stored extends Kept {
 }
 
 export function kept(): Kept {
-  const { uid, at = 0, match, room } = tabStorage.read<Stored | null>(KEPT_KEY, null) ?? {};
-  return uid === Auth.user?.id && Date.now() - at < MAX_AGE_MS ? { match, room } : {};
+  const { uid, at = 0, ...place } = tabStorage.read<Stored | null>(KEPT_KEY, null) ?? {};
+  return uid === Auth.user?.id && Date.now() - at < MAX_AGE_MS ? place : {};
 }

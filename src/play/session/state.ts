@@ -79,6 +79,8 @@ interface PlayState {
   room: KeptRoom | null;
   /** The party room's latest state, shown again on return from a round. */
   partyRoom: PartyRoom | null;
+  /** The password of the party room that this player last made or joined, for its invitation link. */
+  partyPw: string | null;
   /** The next party round, if the host started it while this player still sees the last one. */
   partyNext: { readonly start: PartyStart; readonly after: PartyMatch; readonly match: PartyMatch } | null;
   /** The rematch: `asked` by the opponent, `sent` by this player; `gone` is the reason why there can be none. */
@@ -111,6 +113,7 @@ export const state: PlayState = {
   onMode: { stake: 0, opt: {} },
   room: null,
   partyRoom: null,
+  partyPw: null,
   partyNext: null,
   rm: { asked: false, sent: false, gone: '' },
 };
@@ -124,6 +127,8 @@ export const above = {
   mount(): void {},
   /** Rejoins a match that was cut off. */
   reconnect(): void {},
+  /** Stores where the player is, for the next page of this tab. */
+  storePlace(): void {},
 };
 
 let partyTimer: ReturnType<typeof setTimeout> | undefined;
