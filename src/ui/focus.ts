@@ -16,7 +16,7 @@ const holders: Holder[] = [];
 /** `aria-modal` alone does not keep every screen reader off what lies below. The toast and the chat stay readable. */
 function hideBelow(): void {
   const top = holders.at(-1)?.box;
-  for (const layer of $$('#app, #sheet, #game')) layer.ariaHidden = top && !layer.contains(top) ? 'true' : null;
+  for (const layer of $$('#auth, #app, #sheet, #game')) layer.ariaHidden = top && !layer.contains(top) ? 'true' : null;
 }
 
 /**
