@@ -43,6 +43,9 @@ test('layers that close out of order give the focus back, and leave nothing hidd
   host('inSheet').focus();
   const closeDialog = holdFocus(host('dialog'));
   expect(hidden()).toEqual(['auth', 'app', 'sheet']);
+  host('dialog').blur();
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Tab', bubbles: true }));
+  expect(focused()).toBe('inDialog'); // not what lies below
   closeSheet();
   expect(hidden()).toEqual(['auth', 'app', 'sheet']);
   closeDialog();
