@@ -59,6 +59,8 @@ test('a guest walks into the house, sits down, rides the slide, and leaves one b
 }) => {
   await page.goto('/');
   await enterPastHint(page);
+  await button(page, '1인칭').press('Enter');
+  await button(page, '3인칭').press('Space');
   await standAt(page, 4.6, 12.5);
   await walk(page, 'a', 'x', '<', 4);
   await button(page, '🏠 집 들어가기').tap();

@@ -132,6 +132,9 @@ test.describe('on a desk', () => {
     await page.locator('[data-checkin]:enabled').press('Enter');
     await expect(page.locator('[data-checkin]')).toHaveCount(0);
     await expect(page.locator('#screen-home :focus')).toBeVisible();
+    await button(page, '내 지갑').press('Enter');
+    await expect(page.locator('#screen-shop')).toBeFocused();
+    await tab(page, 'home').click();
 
     const card = page.locator('#homeGrid [data-game="flappy"]');
     await card.press('Enter');

@@ -7,6 +7,7 @@ import { refetchLost } from '../base/lost-files.ts';
 import type { TabId } from '../base/terms.ts';
 import { reopenApp, serverAnswers, takeReopenedTab } from '../offline/demand.ts';
 import { sfx } from '../ui/audio.ts';
+import { keepFocus } from '../ui/focus.ts';
 import type { IconName } from '../ui/icon-names.ts';
 import { icon, logo } from '../ui/icons.ts';
 
@@ -90,7 +91,9 @@ export function go(next: TabId, { force = false, push = false } = {}): void {
   tab = next;
   switched.emit();
   markTab();
-  for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
+  keepFocus(host('app'), () => {
+    for (const screen of $$('.screen', host('app'))) screen.hidden = screen.dataset.screen !== tab;
+  });
   loadFailed = false;
   draw()
     // A single request may be lost on any line.

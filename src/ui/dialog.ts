@@ -95,6 +95,7 @@ function fieldOf({ check }: Field): () => Promise<string | null> {
     if (e.key === 'Enter' && !e.isComposing) ok.click();
   };
   setTimeout(() => {
+    guardSecondTap(); // a second Enter would confirm
     input.focus();
     input.select();
   }, 50);

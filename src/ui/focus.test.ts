@@ -8,7 +8,7 @@ const focused = () => document.activeElement?.id;
 beforeEach(() => {
   put(
     document.body,
-    html`<div id="app"><button id="tile"></button><div id="box"></div></div>
+    html`<div id="auth"></div><div id="app"><button id="tile"></button><div id="box"></div></div>
       <div id="sheet"><button id="inSheet"></button></div>
       <div id="dialog"><button id="inDialog"></button></div>`,
   );
@@ -37,14 +37,17 @@ test.each([
 });
 
 test('layers that close out of order give the focus back, and leave nothing hidden from screen readers', () => {
-  const hidden = () => ['app', 'sheet'].filter((id) => host(id).ariaHidden === 'true');
+  const hidden = () => ['auth', 'app', 'sheet'].filter((id) => host(id).ariaHidden === 'true');
   host('tile').focus();
   const closeSheet = holdFocus(host('sheet'));
   host('inSheet').focus();
   const closeDialog = holdFocus(host('dialog'));
-  expect(hidden()).toEqual(['app', 'sheet']);
+  expect(hidden()).toEqual(['auth', 'app', 'sheet']);
+  host('dialog').blur();
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Tab', bubbles: true }));
+  expect(focused()).toBe('inDialog'); // not what lies below
   closeSheet();
-  expect(hidden()).toEqual(['app', 'sheet']);
+  expect(hidden()).toEqual(['auth', 'app', 'sheet']);
   closeDialog();
   expect([focused(), hidden()]).toEqual(['tile', []]);
 });

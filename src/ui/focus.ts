@@ -16,8 +16,22 @@ const holders: Holder[] = [];
 /** `aria-modal` alone does not keep every screen reader off what lies below. The toast and the chat stay readable. */
 function hideBelow(): void {
   const top = holders.at(-1)?.box;
-  for (const layer of $$('#app, #sheet, #game')) layer.ariaHidden = top && !layer.contains(top) ? 'true' : null;
+  for (const layer of $$('#auth, #app, #sheet, #game')) layer.ariaHidden = top && !layer.contains(top) ? 'true' : null;
 }
+
+/** Keeps the Tab key inside the newest layer. If the focus is lost, it would go on to what lies below. */
+function wrapAround(e: KeyboardEvent): void {
+  const box = holders.at(-1)?.box;
+  const from = e.target;
+  if (e.key !== 'Tab' || !box || !(from instanceof Node)) return;
+  const isLost = from === document.body;
+  if (!isLost && !box.contains(from)) return;
+  const stops = tabStops(box);
+  if (!isLost && stops.some((stop) => (e.shiftKey ? follows(from, stop) : follows(stop, from)))) return;
+  e.preventDefault();
+  stops.at(e.shiftKey ? -1 : 0)?.focus();
+}
+globalThis.document?.addEventListener('keydown', wrapAround); // unit tests import this where there is no page
 
 /**
  * Focuses `first`, traps the Tab key inside `box`, and hides what lies below from screen readers. Returns a function that
@@ -25,21 +39,11 @@ function hideBelow(): void {
  */
 export function holdFocus(box: HTMLElement, first = box): () => void {
   const holder: Holder = { box, restoreFocus: markFocus() };
-  const wrapAround = (e: KeyboardEvent) => {
-    const from = e.target;
-    if (e.key !== 'Tab' || !(from instanceof Node)) return;
-    const stops = tabStops(box);
-    if (stops.some((stop) => (e.shiftKey ? follows(from, stop) : follows(stop, from)))) return;
-    e.preventDefault();
-    stops.at(e.shiftKey ? -1 : 0)?.focus();
-  };
-  box.addEventListener('keydown', wrapAround);
   box.tabIndex = first.tabIndex = -1;
   first.focus({ preventScroll: true });
   holders.push(holder);
   hideBelow();
   return () => {
-    box.removeEventListener('keydown', wrapAround);
     const at = holders.indexOf(holder);
     holders.splice(at, 1);
     hideBelow();

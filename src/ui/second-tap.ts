@@ -11,6 +11,8 @@ export const TAP_REACH = 48;
 const REACTION_MS = 300;
 /** A press that has moved this many pixels is no tap. */
 const DRAG_FROM = 8;
+/** What Enter presses, or confirms. */
+const PRESSED = 'a, button, input';
 
 let lastClick: MouseEvent | undefined;
 /** Until when a tap within `reach` pixels of the last click is ignored. */
@@ -79,9 +81,18 @@ function onMouse(e: MouseEvent): void {
   }
 }
 
-/** With another key in between, as Tab, a press of Enter is no second one. */
-function onKeyDown({ key }: KeyboardEvent): void {
-  if (key !== 'Enter' && key !== ' ' && lastClick && isByKey(lastClick)) until = 0;
+/**
+ * A second press of Enter or Space reaches no game and no text field either. With another key in between, as Tab, it is no
+ * second one. Enter held down presses a control only once: it would buy one item after another.
+ */
+function onKeyDown(e: KeyboardEvent): void {
+  const isSecond = lastClick !== undefined && isByKey(lastClick) && e.timeStamp < until;
+  if (e.key !== 'Enter' && e.key !== ' ') {
+    if (isSecond) until = 0;
+  } else if (isSecond || (e.repeat && e.key === 'Enter' && e.target instanceof Element && e.target.matches(PRESSED))) {
+    e.preventDefault();
+    e.stopPropagation();
+  }
 }
 
 // Unit tests import this where there is no window.

@@ -151,6 +151,17 @@ test('a press that began just after a dialog had come by itself answers nothing,
   expect(await answer).toBe(true);
 });
 
+test('Enter pressed twice confirms no dialog, and held down it presses no button again', () => {
+  const press = (el: string, repeat = false) =>
+    at(el).dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true }));
+  void dialog({ title: 'name', input: {} });
+  vi.advanceTimersByTime(450);
+  expect([press('#dlgIn'), at('#dialog').hidden]).toEqual([false, false]);
+  vi.advanceTimersByTime(50);
+  expect([press('#dlgOk'), press('#dlgOk', true), press('#game', true)]).toEqual([true, false, true]);
+  back();
+});
+
 test('an input is checked once at a time, and a check that ends after a cancel is ignored', async () => {
   const check = vi.fn(async (text: string) => (text ? '' : 'empty'));
   const ask = () => dialog({ title: 'name', input: { value: '', check } });

@@ -104,12 +104,12 @@ function cell({ size, plots }: FarmState, slot: number, now: number, { pick, gro
   const { name, icon } = cropById(plot.crop) ?? { name: plot.crop, icon: '🌱' };
   const left = leftMs(plot, now);
   if (!left)
-    return html`<button type="button" class="plot ripe" data-do="harvest:${slot}" aria-label="${name}">
-      <i>${icon}</i><span>${plot.held ? '창고 가득' : '다 자람!'}</span>
+    return html`<button type="button" class="plot ripe" data-do="harvest:${slot}">
+      <i role="img" aria-label="${name}">${icon}</i><span>${plot.held ? '창고 가득' : '다 자람!'}</span>
     </button>`;
   const grown = Math.max(0, 1 - left / growMs(plot.crop));
-  return html`<button type="button" class="plot growing ${slot === grow && 'chosen'}" data-do="grow:${slot}" aria-label="${name}" style="--grown:${grown.toFixed(3)}">
-    <i>${grown < SPROUT_SHARE ? '🌱' : icon}</i><b class="plot-bar"></b><span class="num" data-countdown="${slot}"></span>
+  return html`<button type="button" class="plot growing ${slot === grow && 'chosen'}" data-do="grow:${slot}" style="--grown:${grown.toFixed(3)}">
+    <i role="img" aria-label="${name}">${grown < SPROUT_SHARE ? '🌱' : icon}</i><b class="plot-bar"></b><span class="num" data-countdown="${slot}"></span>
   </button>`;
 }
 

@@ -140,8 +140,10 @@ test.each<[label: string, usable: boolean, ...messages: NetMessage[]]>([
   inMatch();
   receive(win);
   phone.wait(2);
+  rematch()?.focus();
   receive(...messages);
   expect([rematch()?.textContent, rematch()?.disabled]).toEqual([label, !usable]);
+  expect(document.activeElement?.className).toBe(usable ? rematch()?.className : 'res'); // a disabled button loses it
   expect(connect).not.toBeCalled();
 });
 
@@ -159,9 +161,10 @@ test('when both want another match, it begins in place', () => {
   inMatch();
   receive(win);
   phone.wait(2);
+  rematch()?.focus();
   receive({ t: 'rematch' }, { ...start, rk: 'again' });
   expect([E.state, E.online?.kind === 'turn' && E.online.rk, result().hidden]).toEqual(['play', 'again', true]);
-  expect(state.rm.asked).toBe(false);
+  expect([state.rm.asked, document.activeElement?.id]).toEqual([false, 'game']);
 });
 
 test('a phone that discards a hidden page leads back to the match that began there', () => {

@@ -6,6 +6,7 @@ import { createPartyMatch } from '../../net/party-match.ts';
 import { createMatch } from '../../net/realtime-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
 import type { NetMessage, PartyStart, RealtimeStart, TurnStart } from '../../net/wire.ts';
+import { keepFocus } from '../../ui/focus.ts';
 import { toast } from '../../ui/toast.ts';
 import { begin } from '../round/round.ts';
 import { above, clearPartyNext, state } from '../session/state.ts';
@@ -90,7 +91,9 @@ export function syncRematch(): void {
   const button = $<HTMLButtonElement>('[data-r="rematch"]', host('result'));
   if (!button) return;
   const { asked, sent, gone } = state.rm;
-  button.disabled = sent || gone !== '';
+  keepFocus(button, () => {
+    button.disabled = sent || gone !== '';
+  });
   button.classList.toggle('asked', asked && !button.disabled);
   const label = $('span', button);
   if (label) label.textContent = gone || rematchLabel(asked, sent);

@@ -1,4 +1,4 @@
-import { host, put } from '../../base/dom.ts';
+import { $, host, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import type { Outcome } from '../../base/terms.ts';
 import type { StatRow } from '../../engine/e.ts';
@@ -22,6 +22,7 @@ export function showPanel(content: Markup, celebrated = false): void {
   const el = host('result');
   showHud(false);
   put(el, html`${celebrated && celebrate(celeOf())}<section class="res">${content}</section>`);
+  $('h2', el)?.setAttribute('id', 'resultTitle'); // names the panel
   el.hidden = false;
   el.scrollTop = 0;
   // Focus the panel, not a button: a player who is still hitting keys would press the button.

@@ -19,6 +19,7 @@ export function showMenu(content: Markup, act: (what: string, button: HTMLButton
   const focused = el.contains(document.activeElement) && document.activeElement?.getAttribute('data-act');
   leaveMenu();
   put(el, html`<div class="menu">${content}</div>`);
+  $('h2', el)?.setAttribute('id', 'menuTitle'); // names the menu
   el.classList.toggle('through', E.state !== 'paused');
   el.hidden = false;
   el.onclick = (e) => {

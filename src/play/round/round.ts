@@ -83,7 +83,9 @@ export function begin(): void {
   state.rm = { asked: false, sent: false, gone: '' };
   hideMenu();
   guardMove(game);
-  host('result').hidden = true;
+  const result = host('result');
+  if (result.contains(document.activeElement)) host('game').focus({ preventScroll: true });
+  result.hidden = true;
   // A rematch may begin while the player looks at the brag card.
   if (host('sheet').classList.contains('over-game')) sheet.close();
   showHud(true);

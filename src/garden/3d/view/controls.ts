@@ -28,11 +28,13 @@ const PRESSES: Record<Press, (view: View, el: HTMLElement, e: MouseEvent) => voi
     emote(doll, el.textContent);
     ui.emotes.hidden = true;
   },
-  hint({ ui }) {
-    ui.hint.hidden = true;
-    storage.write(HINT_KEY, 1);
-  },
+  hint: hideHint,
 };
+
+function hideHint({ ui }: View): void {
+  ui.hint.hidden = true;
+  storage.write(HINT_KEY, 1);
+}
 
 function onClick(view: View, e: MouseEvent): void {
   const hit = pressed(e, 'data-press');
@@ -45,6 +47,10 @@ function onClick(view: View, e: MouseEvent): void {
 function onKeyDown(view: View, e: KeyboardEvent): void {
   if (e.ctrlKey || e.metaKey || e.altKey) return; // the browser's shortcuts
   const key = keyName(e).toLowerCase();
+  if (key === 'enter' || key === ' ') {
+    if (e.target instanceof Element && e.target.matches('button, input')) return; // the key presses it
+    if (!view.ui.hint.hidden) hideHint(view);
+  }
   const acts = (key === 'e' || key === 'enter') && view.ui.panel.hidden;
   if (acts || key === ' ' || key === 'escape' || key.startsWith('arrow')) e.preventDefault();
   view.state.keys.add(key);

@@ -32,7 +32,7 @@ const MARKUP = html`
     <button data-press="act" hidden></button>
     <button data-press="jump" aria-label="점프">점프</button>
   </div>
-  <div class="g3d-panel" hidden>
+  <div class="g3d-panel" tabindex="-1" hidden>
     <button data-press="closePanel" aria-label="닫기">✕</button>
     <div class="g3d-farm"></div>
   </div>

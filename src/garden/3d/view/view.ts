@@ -163,10 +163,12 @@ export class View {
     if (this.#panel || !farm) return;
     this.ui.panel.hidden = false;
     this.#panel = farm.panel(this.ui.farm, { toast: this.toast, onShop: this.ctx.shop });
+    this.ui.panel.focus();
   }
 
   closePanel(): void {
     guardSecondTap();
+    if (this.ui.panel.contains(document.activeElement)) this.ui.root.focus();
     this.#panel?.dispose();
     this.#panel = null;
     this.ui.panel.hidden = true;
