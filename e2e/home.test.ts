@@ -35,6 +35,25 @@ test('nothing moves when the server tells late of the reward of the day', async 
   await expect(reward).toBeHidden();
 });
 
+test('a double tap on the reward of the day opens nothing that moves into its place', async ({ page }) => {
+  await page.clock.install();
+  await join(page);
+  const reward = page.locator('[data-checkin]:enabled');
+  await reward.tap({ trial: true }); // scrolls to it
+  const { x, y, width, height } = (await reward.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const presses = await page.evaluateHandle(() => {
+    const seen: Event[] = [];
+    document.getElementById('app')?.addEventListener('click', (e) => seen.push(e));
+    return seen;
+  });
+  await page.clock.pauseAt(Date.now() + 60_000); // so the second tap is immediate, however slow the machine is
+  for (const _ of 'ab') {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await expect(reward).toHaveCount(0);
+  }
+  expect(await presses.evaluate((seen) => seen.length)).toBe(1);
+});
+
 test('after a start in a tunnel, the reward of the day can be taken as soon as the server answers', async ({
   page,
 }) => {
