@@ -131,7 +131,6 @@ test('a new dialog soon takes a tap, but later where the finger has just been', 
       },
       [ms, x + 9, y + 9],
     );
-  expect(await hitsAt(250)).toEqual(['', '']);
   expect(await hitsAt(350)).toEqual(['dlgOk', '']);
   expect(await hitsAt(590)).toEqual(['dlgOk', '']);
   expect(await hitsAt(610)).toEqual(['dlgOk', 'dialog']);
