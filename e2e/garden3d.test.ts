@@ -153,7 +153,7 @@ test('a member whose farm arrives late walks out of its beds, plants, harvests a
 
   await button(page, '🌱 텃밭 돌보기').tap();
   await page.getByRole('button', { name: '심기' }).first().tap();
-  await page.getByRole('button', { name: '상추' }).tap();
+  await page.getByRole('button', { name: '상추' }).press('Enter'); // so soon, a tap would count as the second of a double one
   await expect(toast(page)).toContainText('4칸에 심었어요');
   await page.keyboard.press('Escape');
   await ripen(page);

@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test';
+import { expect, type Locator, test } from '@playwright/test';
 import { GAMES } from '../src/catalogue/index.ts';
 import { makeAdmin } from './admin.ts';
 import { button, grant, join, returnTo, tab } from './signup.ts';
@@ -33,6 +33,33 @@ test('nothing moves when the server tells late of the reward of the day', async 
   await page.reload();
   await expect(games).toBeVisible();
   await expect(reward).toBeHidden();
+});
+
+test('a double tap presses nothing that moves into the place of the pressed button', async ({ page }) => {
+  await page.clock.install();
+  await join(page);
+  const pressTwice = async (button: Locator) => {
+    await button.tap({ trial: true }); // scrolls to it
+    const { x, y, width, height } = (await button.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+    const presses = await page.evaluateHandle(() => {
+      const seen: Event[] = [];
+      document.body.addEventListener('click', (e) => seen.push(e));
+      return seen;
+    });
+    // So the second tap is immediate, however slow the machine is.
+    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+    for (const _ of 'ab') {
+      await page.touchscreen.tap(x + width / 2, y + height / 2);
+      await expect(button).toHaveCount(0);
+    }
+    await page.clock.resume();
+    return presses.evaluate((seen) => seen.length);
+  };
+  expect(await pressTwice(page.locator('[data-checkin]:enabled'))).toBe(1);
+  await tab(page, 'profile').tap();
+  await page.locator('[data-act="farm"]').tap();
+  await page.getByRole('button', { name: '심기' }).first().tap();
+  expect(await pressTwice(page.locator('[data-do="cancel"]'))).toBe(1);
 });
 
 test('after a start in a tunnel, the reward of the day can be taken as soon as the server answers', async ({

@@ -111,6 +111,31 @@ test("the second tap of a double tap on a dialog's button presses nothing under 
   await expect.poll(() => presses.evaluate((seen) => seen.length)).toBe(1);
 });
 
+test('a new dialog soon takes a tap, but later where the finger has just been', async ({ page }) => {
+  await joinAs(page, newNick());
+  await openSettings(page);
+  const reset = row(page, '이 기기 기록 초기화');
+  await reset.tap({ trial: true }); // scrolls to it
+  const { x, y } = (await reset.boundingBox()) ?? { x: 0, y: 0 };
+  await reset.tap({ position: { x: 9, y: 9 } });
+  const hitsAt = (ms: number) =>
+    page.evaluate(
+      ([time, tappedX, tappedY]) => {
+        for (const animation of document.getAnimations()) {
+          animation.pause();
+          animation.currentTime = time;
+        }
+        const { left, top } = document.getElementById('dlgOk')?.getBoundingClientRect() ?? new DOMRect();
+        const hit = (x: number, y: number) => document.elementFromPoint(x, y)?.id;
+        return [hit(left + 9, top + 9), hit(tappedX, tappedY)];
+      },
+      [ms, x + 9, y + 9],
+    );
+  expect(await hitsAt(350)).toEqual(['dlgOk', '']);
+  expect(await hitsAt(590)).toEqual(['dlgOk', '']);
+  expect(await hitsAt(610)).toEqual(['dlgOk', 'dialog']);
+});
+
 test('the keyboard is enough, and stays where it was', async ({ page }) => {
   await joinAs(page, newNick());
   await openSettings(page);

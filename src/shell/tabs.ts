@@ -10,6 +10,7 @@ import { sfx } from '../ui/audio.ts';
 import { keepFocus } from '../ui/focus.ts';
 import type { IconName } from '../ui/icon-names.ts';
 import { icon, logo } from '../ui/icons.ts';
+import { guardSecondTap } from '../ui/second-tap.ts';
 
 const TABS: readonly { readonly id: TabId; readonly icon: IconName; readonly label: string }[] = [
   { id: 'home', icon: 'home', label: '홈' },
@@ -76,6 +77,7 @@ export function buildTabs(all: Screens): void {
     const press = pressed(e, 'data-tab-go');
     if (!press) return;
     sfx.tap();
+    guardSecondTap();
     go(press.value as TabId, { push: true });
   });
 }

@@ -6,6 +6,7 @@ import { haptic } from '../base/native.ts';
 import { fmtNum } from '../base/util.ts';
 import type { Attendance, Reply } from '../net/routes.ts';
 import { sfx } from '../ui/audio.ts';
+import { guardSecondTap, TAP_REACH } from '../ui/second-tap.ts';
 import { toast } from '../ui/toast.ts';
 import { pointIcon } from './cosmetics.ts';
 
@@ -35,6 +36,7 @@ async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
 /** Claims the attendance reward and announces it. A refusal shows nothing: the caller redraws from the new state. */
 export async function checkIn(): Promise<void> {
   const reward = await claimDaily();
+  guardSecondTap(TAP_REACH); // the card goes, and what lies below moves up
   if (!reward) return;
   sfx.best();
   haptic('success');

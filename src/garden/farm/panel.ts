@@ -119,6 +119,7 @@ function tick(panel: Panel): void {
 }
 
 function choose(panel: Panel, choice: Partial<Choice>): void {
+  guardSecondTap(); // the choices appear or go, and what lies below moves
   patch(panel, { pick: null, grow: null, ...choice });
   draw(panel);
   $('.farm-choice', panel.el)?.scrollIntoView({ block: 'nearest', behavior: 'smooth' });

@@ -4,7 +4,7 @@ import { colorVars } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { markFocus } from '../../ui/focus.ts';
 import { guardSecondTap } from '../../ui/second-tap.ts';
-import { hideMenu, leaveMenu } from './menu.ts';
+import { leaveMenu } from './menu.ts';
 
 // Opens and closes the game layer, the full-screen element that holds the canvas, the HUD and the result.
 
@@ -47,7 +47,7 @@ export function closeLayer(): void {
   el.inert = true;
   hideTimer = window.setTimeout(() => {
     el.hidden = true;
-    hideMenu();
+    host('pause').hidden = true;
     host('result').hidden = true;
   }, CLOSING_MS);
 

@@ -53,7 +53,9 @@ export function leaveMenu(): void {
 export const howto = ({ howto: rows }: GameData): Markup =>
   html`<ul class="howto">${rows.map(([name, text]) => html`<li>${icon(name)}<span>${text}</span></li>`)}</ul>`;
 
-export const showHowto = (g: GameData, back: () => void): void =>
+/** Shows the how-to in place of a menu. Each may have a button where the other had the pressed one. */
+export function showHowto(g: GameData, back: () => void): void {
+  guardSecondTap();
   showMenu(
     html`<h2>게임 방법</h2>
       <p>${g.name}</p>
@@ -61,6 +63,8 @@ export const showHowto = (g: GameData, back: () => void): void =>
       <button type="button" class="btn go" data-act="back">${icon('back')}돌아가기</button>`,
     () => {
       sfx.ui();
+      guardSecondTap();
       back();
     },
   );
+}

@@ -213,6 +213,22 @@ test('the second tap of a double one on "계속하기" makes no move, but counts
   expect(hear.mock.results.map(({ value }) => value)).toEqual(['flappy']);
 });
 
+test('a tap that came too early, while the layer closed, counts when it is repeated', () => {
+  enter(bareGame('flappy'), 0, 0);
+  vi.advanceTimersByTime(1000);
+  pause();
+  document.body.click(); // no tap, so the last test's taps are forgotten
+  exit();
+  const reached = vi.fn();
+  at('#app').addEventListener('click', reached);
+  for (const ms of [300, 300]) {
+    vi.advanceTimersByTime(ms);
+    for (const type of ['pointerdown', 'click'])
+      at('#app').dispatchEvent(new PointerEvent(type, { detail: 1, isPrimary: true, bubbles: true }));
+  }
+  expect(reached).toBeCalledTimes(2);
+});
+
 test('a lost round may go on once; the question waits for 8 seconds with the page visible', async () => {
   const snake = { ...bareGame('snake'), revive: vi.fn() };
   enter(snake, 0, 0);

@@ -12,6 +12,7 @@ import { Rank } from '../../ranking/rank.ts';
 import { sfx } from '../../ui/audio.ts';
 import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
+import { guardSecondTap, TAP_REACH } from '../../ui/second-tap.ts';
 import { toast } from '../../ui/toast.ts';
 
 // The status lines at the top of home. Updates and connection problems are reported here, once, so that other features
@@ -122,6 +123,7 @@ const ACTS: Readonly<Record<string, (redraw: () => void) => unknown>> = {
     );
     toast(found ? '다시 연결됐어요' : '아직 연결되지 않았어요');
     redraw();
+    guardSecondTap(TAP_REACH); // the line may go, and what lies below moves up
   },
   'data-outlog': async (redraw) => (await demand(() => import('./lost-records.ts')))?.openLostRecords(redraw),
 };

@@ -161,6 +161,7 @@ export class View {
   #openPanel(): void {
     const { farm } = this.#data;
     if (this.#panel || !farm) return;
+    guardSecondTap(); // the panel appears where its button is
     this.ui.panel.hidden = false;
     this.#panel = farm.panel(this.ui.farm, { toast: this.toast, onShop: this.ctx.shop });
     this.ui.panel.focus();
