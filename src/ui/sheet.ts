@@ -30,7 +30,7 @@ interface Shown {
 /** The current sheet. Stays set during the closing animation. */
 let shown: Shown | null = null;
 let closing = 0;
-let guardTimer = 0;
+let guardTimer: ReturnType<typeof setTimeout> | undefined;
 let wired: ReturnType<typeof wire> | undefined;
 const parts = () => (wired ??= wire());
 
@@ -108,9 +108,9 @@ function guardTaps(el: HTMLElement): void {
   clearTimeout(guardTimer);
   cover('none');
   el.classList.add('guarded');
-  guardTimer = window.setTimeout(() => {
+  guardTimer = setTimeout(() => {
     cover(place);
-    guardTimer = window.setTimeout(() => el.classList.remove('guarded'), TAP_GUARD_MS - SETTLE_MS);
+    guardTimer = setTimeout(() => el.classList.remove('guarded'), TAP_GUARD_MS - SETTLE_MS);
   }, SETTLE_MS);
 }
 
