@@ -108,9 +108,10 @@ test('a member plants the whole farm, and clears one plot', async ({ page }) => 
   await page.getByRole('button', { name: '심기' }).last().tap();
   await page.getByRole('button', { name: '당근' }).tap();
   await expect(toast(page)).toHaveText('🥕 당근을 4칸에 심었어요 · 30분 뒤에 거둬요');
-  await button(page, '당근').first().tap();
+  const carrots = page.getByRole('button', { name: /^당근/ }); // the time left follows
+  await carrots.first().tap();
   await button(page, '뽑기').tap();
-  await expect(button(page, '당근')).toHaveCount(3);
+  await expect(carrots).toHaveCount(3);
   await expect(page.getByText('다음 수확까지 30분')).toBeVisible();
 });
 

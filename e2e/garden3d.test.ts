@@ -74,7 +74,7 @@ test('a guest walks into the house, sits down, rides the slide, and leaves one b
   await page.evaluate(() => __g3d.go('water', 'fromGarden'));
   await arrivedIn(page, 'water');
   await standAt(page, 12.5, 5.3);
-  await button(page, '🛝 미끄럼틀 타기').tap();
+  await button(page, '🛝 미끄럼틀 타기').press('Enter'); // so soon after the way in, a tap would not count
   await expect(toast(page)).toHaveText('풍덩! 🌊', SLOW);
   expect((await state(page)).st).toBe('swim');
 

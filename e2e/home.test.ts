@@ -159,6 +159,7 @@ test.describe('on a desk', () => {
     await page.locator('[data-checkin]:enabled').press('Enter');
     await expect(page.locator('[data-checkin]')).toHaveCount(0);
     await expect(page.locator('#screen-home :focus')).toBeVisible();
+    await page.keyboard.press('Tab'); // otherwise the next Enter might count as a second one
     await button(page, '내 지갑').press('Enter');
     await expect(page.locator('#screen-shop')).toBeFocused();
     await tab(page, 'home').click();

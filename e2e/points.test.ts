@@ -24,7 +24,7 @@ test("a game's online box counts points earned since the page opened as stakeabl
   await page.waitForFunction(() => performance.getEntriesByName(`${location.origin}/api/me`).length >= 2);
   await page.getByRole('button', { name: /오늘의 출석 보상/ }).click();
   await expect(page.locator('#screen-home [data-wallet]')).toHaveText('520P');
-  await page.locator('#homeGrid [data-game="tictactoe"]').click();
+  await page.locator('#homeGrid [data-game="tictactoe"]').press('Enter'); // so soon, a click might count as a second one
   await page.getByRole('button', { name: '온라인', exact: true }).click();
   await expect(page.locator('[data-stake-note]')).toContainText('내 포인트 520P');
 });
