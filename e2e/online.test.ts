@@ -48,11 +48,16 @@ test('two strangers find each other, lose a socket and a page on the way, and pl
   await button(loser, '채팅').tap();
   await button(loser, '안녕하세요').tap();
   await expect(winner.page.getByText('안녕하세요').first()).toBeVisible();
+  const line = loser.page.getByRole('textbox', { name: '메시지' });
+  await line.tap();
 
   await button(winner, '일시정지').tap();
   await button(winner, '기권').tap();
   await winner.page.getByRole('alertdialog').getByRole('button', { name: '기권' }).tap();
   await expect(loser.page.getByRole('heading', { name: '상대가 기권했어요' })).toBeVisible();
+  await expect(line).toBeFocused();
+  await loser.page.keyboard.press('Escape');
+  await expect(loser.page.locator('#result')).toBeFocused();
   await winner.page.context().close();
   await expect(button(loser, '상대가 나갔어요')).toBeDisabled();
 });
@@ -130,8 +135,14 @@ test('friends gather in a party room, and one who drops out of the round comes b
   const code = (await host.page.getByText(/^#\d{4} · 1\/4명/).innerText()).slice(1, 5);
   const friend = await arrive(browser, `/play/yut#party=${code}`);
   await expect(friend.page.getByRole('heading', { name: '방장이 시작하기를 기다려요' })).toBeVisible();
+  await button(friend, '채팅').tap();
+  const line = friend.page.getByRole('textbox', { name: '메시지' });
+  await line.tap();
   await button(host, '시작하기').tap();
   for (const player of [host, friend]) await isIn(player);
+  await expect(line).toBeFocused();
+  await friend.page.keyboard.press('Escape');
+  await expect(friend.page.locator('#game')).toBeFocused();
   await friend.drop();
 
   // The page remembers the room at the result, too. The server still plays the round, and puts the friend back there.

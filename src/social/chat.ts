@@ -1,5 +1,5 @@
 import { CHAT_QUICK } from '../account/word-filter.ts';
-import { $$, host, pressed, put } from '../base/dom.ts';
+import { $, $$, host, pressed, put } from '../base/dom.ts';
 import { onAppEvent } from '../base/events.ts';
 import { html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
@@ -134,8 +134,11 @@ function openPanel(): void {
   });
   releasePanel = () => {
     offBack();
-    // Move the focus out of the panel, so that keys reach the game again.
-    if (panel.contains(document.activeElement)) (before instanceof HTMLElement ? before : button).focus();
+    // Move the focus out of the panel, so that keys reach the game again. A round may have begun or ended meanwhile.
+    const game = $('#game');
+    for (const el of [before !== game && before, $('#result'), game, button]) {
+      if (panel.contains(document.activeElement) && el instanceof HTMLElement) el.focus({ preventScroll: true });
+    }
   };
   panel.hidden = false;
   button.ariaExpanded = 'true';

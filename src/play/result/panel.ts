@@ -5,7 +5,7 @@ import type { StatRow } from '../../engine/e.ts';
 import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
 import { celeOf } from '../../wallet/cosmetics.ts';
-import { showHud } from '../round/layer.ts';
+import { focusLayer, showHud } from '../round/layer.ts';
 import { state } from '../session/state.ts';
 import { celebrate } from './celebrate.ts';
 
@@ -27,7 +27,7 @@ export function showPanel(content: Markup, celebrated = false): void {
   el.scrollTop = 0;
   // Focus the panel, not a button: a player who is still hitting keys would press the button.
   el.tabIndex = -1;
-  el.focus({ preventScroll: true });
+  focusLayer(el);
 }
 
 /** The tag above the title. With `kind`, its icon is drawn as a badge in the outcome's colour. */

@@ -34,7 +34,12 @@ export function openLayer(g: GameData, x: number, y: number): void {
   };
   // Wait two frames: the layer must be painted with its new centre before the transition starts.
   requestAnimationFrame(() => requestAnimationFrame(() => el.classList.toggle('open', !el.inert)));
-  el.focus({ preventScroll: true });
+  focusLayer(el);
+}
+
+/** Focuses the layer or its result, unless the player is writing in the chat: the line would be cut off. */
+export function focusLayer(el: HTMLElement): void {
+  if (!document.activeElement?.matches('.chat form input')) el.focus({ preventScroll: true });
 }
 
 export function closeLayer(): void {
