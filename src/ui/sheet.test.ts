@@ -151,15 +151,18 @@ test('a press that began just after a dialog had come by itself answers nothing,
   expect(await answer).toBe(true);
 });
 
-test('Enter pressed twice confirms no dialog, and held down it presses no button again', () => {
-  const press = (el: string, repeat = false) =>
-    at(el).dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', repeat, bubbles: true, cancelable: true }));
-  void dialog({ title: 'name', input: {} });
+test('Enter pressed twice confirms no dialog, and held down it presses no button again', async () => {
+  const press = (el: string, repeat = false, key = 'Enter') =>
+    at(el).dispatchEvent(new KeyboardEvent('keydown', { key, repeat, bubbles: true, cancelable: true }));
+  const answer = dialog({ title: 'name', input: { value: '민트' } });
   vi.advanceTimersByTime(450);
   expect([press('#dlgIn'), at('#dialog').hidden]).toEqual([false, false]);
   vi.advanceTimersByTime(50);
   expect([press('#dlgOk'), press('#dlgOk', true), press('#game', true)]).toEqual([true, false, true]);
-  back();
+
+  press('#dlgIn', false, 'Process'); // an IME ends a syllable
+  expect([press('#dlgIn', true), press('#dlgOk', true)]).toEqual([true, false]);
+  expect(await answer).toBe('민트');
 });
 
 test('an input is checked once at a time, and a check that ends after a cancel is ignored', async () => {
