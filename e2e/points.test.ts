@@ -67,6 +67,26 @@ async function winLastWeek(page: Page): Promise<void> {
   db.close();
 }
 
+test('the mailbox waits until a new nickname has been written', async ({ page }) => {
+  await join(page);
+  const me = await (await page.request.get('/api/me')).json();
+  const list = [{ week: '2026-W44', rank: 1, total: 10, game: 'chess', lv: 'online', points: 100 }];
+  const field = page.getByRole('alertdialog').getByRole('textbox');
+  const isOpen = expect(field).toBeFocused();
+  await page.route('/api/me', (route) => route.fulfill({ json: { ...me, rewards: true } }));
+  await page.route('/api/rewards', async (route) => {
+    await isOpen;
+    await route.fulfill({ json: { list } });
+  });
+  await page.goto('/');
+  await tab(page, 'settings').click();
+  await Promise.all([page.waitForResponse('/api/rewards'), page.getByRole('button', { name: /^닉네임/ }).click()]);
+  await page.keyboard.type('mint', { delay: 100 });
+  await expect(field).toHaveValue('mint');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog', { name: '지난주 랭킹 보상' })).toBeVisible();
+});
+
 test.describe(() => {
   test("the mailbox waits for a game's sheet to close, and a failed claim can be repeated", async ({ page }) => {
     await join(page);

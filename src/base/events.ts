@@ -35,6 +35,8 @@ interface AppEvents {
   'qm:lang': undefined;
   /** The bottom sheet has finished closing. */
   'qm:sheetclosed': undefined;
+  /** A dialog has closed. */
+  'qm:dialogclosed': undefined;
 }
 type Name = keyof AppEvents;
 type Detail<N extends Name> = AppEvents[N] extends undefined ? [] : [detail: AppEvents[N]];

@@ -47,6 +47,7 @@ export function followNews(): void {
   onAppEvent('qm:sheetclosed', () => {
     if (isNoticeWaiting()) notifyIn(250);
   });
+  onAppEvent('qm:dialogclosed', () => notifyIn(600));
   onUpdate(() => {
     redrawTab('home', 'settings');
     notifyIn(300);

@@ -13,8 +13,8 @@ import { sheet } from '../ui/sheet.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { currentTab, redrawTab } from './tabs.ts';
 
-// Shows the unprompted dialogs, such as the offer of an update: one at a time, never over a game or a sheet,
-// or under the 3D garden.
+// Shows the unprompted dialogs, such as the offer of an update: one at a time, never over a game, a sheet or
+// a dialog, or under the 3D garden.
 
 let asking = false;
 export const isAsking = (): boolean => asking;
@@ -42,6 +42,7 @@ const mayInterrupt = (): boolean =>
   Boolean(Auth.user) &&
   !playing() &&
   !sheet.isOpen() &&
+  host('dialog').hidden &&
   !is3DOpen() &&
   !$('#updGate') &&
   !asking;

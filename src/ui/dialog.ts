@@ -1,4 +1,5 @@
 import { $, host, pressed, put } from '../base/dom.ts';
+import { emit } from '../base/events.ts';
 import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
@@ -56,6 +57,7 @@ export function dialog(question: Asked): Promise<string | boolean> {
       el.onclick = null;
       el.replaceChildren();
       resolve(answer);
+      emit('qm:dialogclosed');
     };
     const cancel = () => finish(false);
     const offBack = onBack(() => {

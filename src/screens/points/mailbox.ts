@@ -1,6 +1,6 @@
 import { ask, type Login, memberLogin } from '../../account/ask.ts';
 import { Auth } from '../../account/auth.ts';
-import { pressed } from '../../base/dom.ts';
+import { host, pressed } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
 import { haptic } from '../../base/native.ts';
 import { fmtNum } from '../../base/util.ts';
@@ -21,8 +21,8 @@ let checking = false;
 let shown: HTMLElement | undefined;
 
 /**
- * Refreshes the account and opens the mailbox if rewards wait. During a round, another sheet or the 3D garden it calls
- * `onBusy` instead. Failures are silent, as the rewards stay on the server.
+ * Refreshes the account and opens the mailbox if rewards wait. During a round, or over another sheet, a dialog or the
+ * 3D garden, it calls `onBusy` instead. Failures are silent, as the rewards stay on the server.
  */
 export async function checkRewards(onBusy: () => void): Promise<void> {
   const login = memberLogin();
@@ -30,7 +30,7 @@ export async function checkRewards(onBusy: () => void): Promise<void> {
   checking = true;
   const rewards = await waitingRewards(login).finally(() => (checking = false));
   if (!rewards.length || shown?.isConnected) return;
-  if (playing() || sheet.isOpen() || is3DOpen()) onBusy();
+  if (playing() || sheet.isOpen() || !host('dialog').hidden || is3DOpen()) onBusy();
   else openMailbox(login, rewards);
 }
 
