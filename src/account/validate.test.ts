@@ -48,7 +48,7 @@ test('bad words are found through what is put between their letters', () => {
     'ass hole',
     'you jack ass',
   ];
-  expect([...lines, 'oh...shit', 'd i c k'].filter((line) => !badChat(line))).toEqual([]);
+  expect([...lines, 'oh...shit', 'd i c k', '병신'.normalize('NFD')].filter((line) => !badChat(line))).toEqual([]);
 });
 
 test('harmless names and chat pass', () => {

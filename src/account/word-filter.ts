@@ -12,7 +12,7 @@ export const badNick = (text?: string | null): boolean =>
 
 /** Staff words are banned in nicknames, against impersonation, but allowed in chat. */
 export function badChat(text?: string | null): boolean {
-  const words = separated(text ?? '');
+  const words = separated((text ?? '').normalize());
   return [words, joinLetters(words)]
     .map((form) => form.replace(/\d/g, '')) // only now: the 시 in "7시 발 기차" is not written by itself
     .some((form) => containsAny(form, offensive) || containsAny(form, CHAT_WORDS));

@@ -14,7 +14,8 @@ const packed = (text: string) => text.replace(/\s/g, '').toLowerCase();
 
 /** Whether the query matches a game's name, initial consonants, tagline, id or English text. */
 export function matches({ id, name, tagline }: Pick<GameData, 'id' | 'name' | 'tagline'>, query: string): boolean {
-  const text = packed(query);
+  const typed = query.normalize().toLowerCase(); // some pasted Hangul has its syllables in parts
+  const text = packed(typed);
   const places = [packed(name), tagline.toLowerCase(), chosung(packed(name)), id, packed(tr(name))];
-  return places.some((place) => place.includes(text)) || tr(tagline).toLowerCase().includes(query.toLowerCase());
+  return places.some((place) => place.includes(text)) || tr(tagline).toLowerCase().includes(typed);
 }

@@ -49,7 +49,11 @@ export async function editNick(): Promise<void> {
       value: Auth.user?.nick,
       placeholder: '2~12자',
       check: (text) =>
-        attempt({ run: () => Auth.updateNick(text), done: '닉네임을 바꿨어요.', failed: '변경하지 못했어요.' }),
+        attempt({
+          run: () => Auth.updateNick(text.normalize()),
+          done: '닉네임을 바꿨어요.',
+          failed: '변경하지 못했어요.',
+        }),
     },
   });
 }
