@@ -136,6 +136,15 @@ test('the sign-up form says what is wrong, in time and not before', async ({ pag
   await expect(nick).toHaveAccessibleDescription(tooShort);
   await nick.fill('');
   await expect(nick).toHaveAccessibleDescription(tooShort);
+  const ime = await page.context().newCDPSession(page);
+  await ime.send('Input.imeSetComposition', { text: '민', selectionStart: 1, selectionEnd: 1 });
+  await expect(nick).toHaveAccessibleDescription('');
+  await nick.blur();
+  await expect(nick).toHaveAccessibleDescription(tooShort);
+  await nick.fill('민지ㄷ'); // not every keyboard reports a composition
+  await expect(nick).toHaveAccessibleDescription('');
+  await nick.fill('민지'.normalize('NFD'));
+  await expect(nick).toHaveAccessibleDescription('');
 
   const submit = button(page, '가입하기');
   await fillSignup(page, newcomer());

@@ -87,7 +87,7 @@ const consents = (): Markup => html`
 
 /** The checks of the required fields, by name. Each returns an error message, or ''. */
 const RULES: Readonly<Record<string, (form: HTMLFormElement) => string>> = {
-  nick: (form) => validate.nick(textOf(form, 'nick')),
+  nick: (form) => validate.nick(textOf(form, 'nick').normalize()), // some pasted Hangul has its syllables in parts
   email: (form) => validate.email(textOf(form, 'email')),
   password: (form) => validate.password(textOf(form, 'password')),
   password2(form) {
@@ -118,11 +118,13 @@ function wire(form: HTMLFormElement): void {
     touched.add(name);
     if (value) setErr(form, name, RULES[name](form));
   });
-  form.addEventListener('input', ({ target }) => {
-    const { name, type, checked } = target as HTMLInputElement;
+  form.addEventListener('input', (e) => {
+    const { name, type, checked, value } = e.target as HTMLInputElement;
     if (type === 'checkbox') sfx.tap();
-    if (target === all) for (const box of required) box.checked = checked;
-    if (touched.has(name)) setErr(form, name, RULES[name](form));
+    if (e.target === all) for (const box of required) box.checked = checked;
+    // A half-written syllable is no mistake. Not every keyboard reports a composition, but the text may end in a letter.
+    const isHalfWritten = (e as InputEvent).isComposing || /[ㄱ-ㅣ]$/.test(value);
+    if (touched.has(name)) setErr(form, name, isHalfWritten ? '' : RULES[name](form));
     sync();
   });
   form.addEventListener('click', (e) => {
@@ -156,7 +158,7 @@ async function submit(form: HTMLFormElement): Promise<boolean> {
   setErr(form, 'ref', badRef ? '초대 코드는 7자리예요 (영문 대문자 · 숫자) · 없으면 비워 두세요' : '');
   if (badRef) return false;
   try {
-    const joined = await Auth.signUp({ nick, email, password, ref });
+    const joined = await Auth.signUp({ nick: nick.normalize(), email, password, ref });
     if (joined) greetNewMember(joined, ref !== '');
     return true;
   } catch (error) {
