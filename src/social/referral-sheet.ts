@@ -74,6 +74,8 @@ const ACTIONS: Readonly<Partial<Record<string, (code: string) => Promise<void>>>
 async function claim(body: HTMLElement, { windowMs, days, games, invitee }: InviteRule): Promise<void> {
   const login = memberLogin();
   const code = $<HTMLInputElement>('input', body)?.value ?? '';
+  // On a phone the toast would appear behind the keyboard. With a mouse the player can correct the code at once.
+  if (!matchMedia('(pointer: fine)').matches) $('form button', body)?.focus();
   const answer = login && (await ask(login, 'POST /invite/claim', { code, dev: deviceId() }));
   if (!answer?.mine) return;
   if (!answer.ok) return toast(answer.error.message, 2600);
