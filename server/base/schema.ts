@@ -170,7 +170,7 @@ export const MIGRATIONS = [
   ) strict;
 
   create table payouts (
-    week    integer primary key     -- the end of a ranking week; all weeks up to it have been paid
+    week    integer primary key     -- the end of a ranking week that has been paid
   ) strict;
 
   create table rewards (
