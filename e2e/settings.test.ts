@@ -133,7 +133,7 @@ test('a new dialog soon takes a tap, but later where the finger has just been', 
     );
   expect(await hitsAt(350)).toEqual(['dlgOk', '']);
   expect(await hitsAt(590)).toEqual(['dlgOk', '']);
-  expect(await hitsAt(610)).toEqual(['dlgOk', 'dialog']);
+  expect(await hitsAt(610)).toEqual(['dlgOk', expect.stringMatching(/^(dialog|dlgBox)$/)]); // by how far the list has scrolled
 });
 
 test('the keyboard is enough, and stays where it was', async ({ page }) => {
