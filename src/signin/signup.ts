@@ -122,7 +122,7 @@ function wire(form: HTMLFormElement): void {
     const { name, type, checked, value } = e.target as HTMLInputElement;
     if (type === 'checkbox') sfx.tap();
     if (e.target === all) for (const box of required) box.checked = checked;
-    // A half-written syllable is no mistake. Not every keyboard reports a composition, but the text may end in a letter.
+    // A half-written syllable is no mistake. If a keyboard reports no composition, a single letter ends the text.
     const isHalfWritten = (e as InputEvent).isComposing || /[ㄱ-ㅣ]$/.test(value);
     if (touched.has(name)) setErr(form, name, isHalfWritten ? '' : RULES[name](form));
     sync();

@@ -134,7 +134,8 @@ function openPanel(): void {
   });
   releasePanel = () => {
     offBack();
-    // Move the focus out of the panel, so that keys reach the game again. A round may have begun or ended meanwhile.
+    // Move the focus out of the panel, so that keys reach the game again: to the first of these that is shown. A round
+    // may have begun or ended meanwhile, and a result goes before the game around it.
     const game = $('#game');
     for (const el of [before !== game && before, $('#result'), game, button]) {
       if (panel.contains(document.activeElement) && el instanceof HTMLElement) el.focus({ preventScroll: true });
