@@ -88,11 +88,12 @@ export function flash(color = '#fff', a = 0.35): void {
 
 export function moveEffects(dt: number): void {
   const fall = 0.04 ** dt;
+  const drag = 0.96 ** (60 * dt);
   keep(particles, (p) => {
     p.x += p.vx * dt;
     p.y += p.vy * dt;
-    p.vx *= 0.96;
-    p.vy = p.vy * 0.96 + GRAVITY * dt;
+    p.vx *= drag;
+    p.vy = p.vy * drag + GRAVITY * dt;
     p.life -= dt;
     return p.life > 0;
   });

@@ -40,6 +40,14 @@ test.each([
   expect([E.state, E.score]).toEqual([state, score]);
 });
 
+test.each([30, 60, 120])('at %d frames a second a fast bullet does not skip the plane', (rate) => {
+  const round = begin();
+  const { x, y } = round.plane;
+  round.battle.bullets.push({ x: x + 7, y: y - 17, vx: 0, vy: 340, r: 5, big: false, grazed: false });
+  for (let i = 0; i < rate / 5; i++) phone.frame(1 / rate);
+  expect(E.state).toBe('ending');
+});
+
 test('each whole second pays 10 points, and the result tells time, grazes and bombers', () => {
   const round = begin();
   phone.wait(0.99);

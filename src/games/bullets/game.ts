@@ -36,9 +36,8 @@ export default defineGame(about, {
     paySurvival(dt);
     if (spawnFoes(battle, dt)) announceBomber();
     moveFoes(battle, dt);
-    moveBullets(battle, dt);
     moveMarks(dt);
-    if (plane.inv === 0 && (meetBullets() || isRammed(battle))) die();
+    if (flyBullets(dt) || (plane.inv === 0 && isRammed(battle))) die();
   },
 
   move: (_x, _y, dx, dy, id) => dragCraft(round.plane, HANDLING, dx, dy, id),
@@ -74,6 +73,16 @@ function moveMarks(dt: number): void {
   ageMarks(muzzle, 0.09, dt);
   ageMarks(trail, 0.35, dt);
   for (const wingTip of [-15, 15]) trail.push({ x: plane.x + wingTip, y: plane.y + 6, vy: 260, life: 1 });
+}
+
+/** Moves the bullets, and returns whether one has hit. Steps longer than about 1/60 s would skip the plane. */
+function flyBullets(dt: number): boolean {
+  const steps = Math.max(1, Math.round(60 * dt));
+  for (let i = 0; i < steps; i++) {
+    moveBullets(round.battle, dt / steps);
+    if (round.plane.inv === 0 && meetBullets()) return true;
+  }
+  return false;
 }
 
 /** Pays the grazes, and returns whether a bullet has hit. */

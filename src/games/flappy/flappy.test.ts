@@ -57,6 +57,17 @@ test('a pillar counts once, and can still be hit after that', () => {
   ]);
 });
 
+test.each([30, 60, 240])('at %d frames a second a flap lifts the bird by 58 px', (rate) => {
+  const flight = begin(500);
+  phone.key(' ');
+  let top = flight.y;
+  for (let i = 0; i < rate / 2; i++) {
+    phone.frame(1 / rate);
+    top = Math.min(top, flight.y);
+  }
+  expect(400 - top).toBeCloseTo(58, 0);
+});
+
 test('the sky is only a ceiling', () => {
   const flight = begin(500);
   patch(flight, { y: 16, vy: -430 });

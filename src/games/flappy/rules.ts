@@ -73,8 +73,10 @@ export function pace({ v0, dv, gap0, gapMin, dgap }: Tuning, score: number) {
 
 export function fall(flight: Flight, dt: number): void {
   flight.inv = Math.max(0, flight.inv - dt);
+  // The speed that a frame of 1/60 s ends with, corrected for other lengths: a flap is as high at every frame rate.
+  const speed = Math.min(flight.vy + (GRAVITY / 2) * (dt + 1 / 60), MAX_FALL);
   flight.vy = Math.min(flight.vy + GRAVITY * dt, MAX_FALL);
-  flight.y += flight.vy * dt;
+  flight.y += speed * dt;
   if (flight.y >= CEILING) return;
   flight.y = CEILING;
   flight.vy = 0;

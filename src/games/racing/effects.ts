@@ -69,11 +69,12 @@ export const eventHandlers = (race: Race): CarEvents => ({
 
 export function moveEffects(race: Race, dt: number): void {
   race.bumpT -= dt;
+  const drag = 0.92 ** (60 * dt);
   keep(race.parts, (part) => {
     part.x += part.vx * dt;
     part.y += part.vy * dt;
-    part.vx *= 0.92;
-    part.vy *= 0.92;
+    part.vx *= drag;
+    part.vy *= drag;
     part.life += dt;
     return part.life < part.max;
   });
