@@ -192,8 +192,8 @@ describe('a room', () => {
     expect(await back.waitFor('end')).toMatchObject({ r: 'loss', why: 'left', dur: 5 });
   });
 
-  test('whose host stays away releases the joiner after a minute, and closes after three', async () => {
-    const [host, visitor] = await Promise.all([guest(), guest()]);
+  test('whose host stays away releases each joiner after a minute, and closes after three', async () => {
+    const [host, visitor, late] = await Promise.all([guest(), guest(), guest()]);
     const { code } = await makeRoom(host);
     host.send({ t: 'away', on: true }, { t: 'ping', c: 0 });
     await host.waitFor('pong');
@@ -201,7 +201,12 @@ describe('a room', () => {
     await visitor.waitFor('hold');
     advance(60);
     expect(await visitor.next()).toEqual({ t: 'err', m: '방장이 돌아오지 않았어요' });
-    advance(120);
+    advance(110);
+    late.send({ t: 'join', id: code, pw: null });
+    await late.waitFor('hold');
+    advance(60);
+    expect(await late.next()).toEqual({ t: 'err', m: '방장이 돌아오지 않았어요' });
+    advance(10);
     expect(await host.next()).toEqual({ t: 'err', m: '오래 기다려서 방을 닫았어요. 다시 만들어 주세요' });
   });
 });

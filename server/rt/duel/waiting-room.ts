@@ -64,11 +64,16 @@ export function waitingRoom(
   }
   const sendCode = (back?: true) => host.send({ t: 'code', code, key, lock: lock.locked, back });
 
+  /** Closes the room, but not before a joiner on hold has waited in full. */
+  function expire(): void {
+    if (joiner) cancelAwayTimer = time.after(MAX_HOLD_MS, expire);
+    else close(TEXT.expired);
+  }
   function setAway(on: boolean): void {
     away = on;
     cancelAwayTimer();
     if (on) {
-      cancelAwayTimer = time.after(MAX_AWAY_MS, () => close(TEXT.expired));
+      cancelAwayTimer = time.after(MAX_AWAY_MS, expire);
       return;
     }
     const refusal = joiner && pairing.refusal(joiner, host); // points may have been spent meanwhile
