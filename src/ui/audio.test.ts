@@ -106,6 +106,15 @@ test('sounds requested before the first touch do not play with it', async () => 
   expect([engine?.state, played.length]).toEqual(['running', 1]);
 });
 
+test('sounds requested during a phone call do not play after it', async () => {
+  const { sfx } = await load();
+  sfx.tap();
+  if (engine) engine.state = 'interrupted';
+  sfx.win();
+  sfx.tap();
+  expect([engine?.state, played.length]).toEqual(['running', 2]);
+});
+
 test('the sound setting mutes effects but not music; without Web Audio everything is silent', async () => {
   const { sfx, Settings, audioCtx } = await load();
   Settings.set('sound', false);

@@ -145,11 +145,12 @@ function syncSuspension(): void {
 function readyOutput(): Output | null {
   if (!output) unlockAudio();
   if (!output || isSuspended()) return null;
-  if (output.ctx.state === 'running') return output;
+  const { state } = output.ctx;
+  if (state === 'running') return output;
   // The context's clock is stopped until the first touch, so everything scheduled now would sound at once then.
   if (navigator.userActivation?.hasBeenActive === false) return null;
   syncSuspension();
-  return output;
+  return state === 'interrupted' ? null : output; // Safari stops the clock during a phone call, too
 }
 
 function play(voices: readonly Voice[]): void {
