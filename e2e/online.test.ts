@@ -49,7 +49,7 @@ test('two strangers find each other, lose a socket and a page on the way, and pl
   await button(loser, '안녕하세요').tap();
   await expect(winner.page.getByText('안녕하세요').first()).toBeVisible();
   const line = loser.page.getByRole('textbox', { name: '메시지' });
-  await line.tap();
+  await line.fill('한 판');
 
   await button(winner, '일시정지').tap();
   await button(winner, '기권').tap();
@@ -137,11 +137,11 @@ test('friends gather in a party room, and one who drops out of the round comes b
   await expect(friend.page.getByRole('heading', { name: '방장이 시작하기를 기다려요' })).toBeVisible();
   await button(friend, '채팅').tap();
   const line = friend.page.getByRole('textbox', { name: '메시지' });
-  await line.tap();
+  await line.fill('시작해요');
+  await line.press('Enter');
+  await expect(line).toHaveValue('');
   await button(host, '시작하기').tap();
   for (const player of [host, friend]) await isIn(player);
-  await expect(line).toBeFocused();
-  await friend.page.keyboard.press('Escape');
   await expect(friend.page.locator('#game')).toBeFocused();
   await friend.drop();
 

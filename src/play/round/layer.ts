@@ -39,7 +39,7 @@ export function openLayer(g: GameData, x: number, y: number): void {
 
 /** Focuses the layer or its result, unless the player is writing in the chat: the line would be cut off. */
 export function focusLayer(el: HTMLElement): void {
-  if (!document.activeElement?.matches('.chat form input')) el.focus({ preventScroll: true });
+  if (!document.activeElement?.matches('.chat form input:not(:placeholder-shown)')) el.focus({ preventScroll: true });
 }
 
 export function closeLayer(): void {
