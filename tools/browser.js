@@ -4,5 +4,7 @@ import { execSync } from 'node:child_process';
 export function findBrowser() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   const names = 'chromium chromium-browser google-chrome google-chrome-stable';
-  return execSync(`command -v ${names} || true`, { encoding: 'utf8' }).split('\n')[0] || undefined;
+  // In some shells `command -v` looks only for its first argument.
+  const find = `for name in ${names}; do command -v $name; done || true`;
+  return execSync(find, { encoding: 'utf8' }).split('\n')[0] || undefined;
 }
