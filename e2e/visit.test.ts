@@ -76,6 +76,14 @@ test('a link is copied, or selected where the clipboard refuses, and can be revo
   await button(page, '링크 복사').click();
   await expect(page.locator('#toast')).toHaveText('링크를 길게 눌러 복사해 주세요');
   expect(await page.evaluate(() => String(getSelection()).trim())).toBe(link);
+  const menus = await page.evaluate(
+    (selectors) =>
+      selectors.map((selector) =>
+        document.querySelector(selector)?.dispatchEvent(new Event('contextmenu', { bubbles: true, cancelable: true })),
+      ),
+    ['.invite-link', '#homeFind', '.invite-notes', '[data-send]'],
+  );
+  expect(menus, 'only selected text and fields have a menu').toEqual([true, true, false, false]);
 
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: /공개 범위/ }).click();
