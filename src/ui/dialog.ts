@@ -1,4 +1,4 @@
-import { $, host, pressed, put } from '../base/dom.ts';
+import { $, host, isForIme, pressed, put } from '../base/dom.ts';
 import { emit } from '../base/events.ts';
 import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
@@ -94,7 +94,7 @@ function fieldOf({ check }: Field): () => Promise<string | null> {
   const hint = host('dlgHint');
   const ok = host<HTMLButtonElement>('dlgOk');
   input.onkeydown = (e) => {
-    if (e.key === 'Enter' && !e.isComposing) ok.click();
+    if (e.key === 'Enter' && !isForIme(e)) ok.click();
   };
   setTimeout(() => {
     guardSecondTap(); // a second Enter would confirm
