@@ -96,11 +96,9 @@ function fieldOf({ check }: Field): () => Promise<string | null> {
   input.onkeydown = (e) => {
     if (e.key === 'Enter' && !isForIme(e)) ok.click();
   };
-  setTimeout(() => {
-    guardSecondTap(); // a second Enter would confirm
-    input.focus();
-    input.select();
-  }, 50);
+  guardSecondTap(); // a second Enter would confirm
+  input.focus(); // in the press that has opened the dialog: later, an iPhone would show no keyboard
+  input.select();
 
   const busy = (on: boolean) => {
     ok.disabled = on;

@@ -155,6 +155,7 @@ test('Enter pressed twice confirms no dialog, and held down it presses no button
   const press = (el: string, repeat = false, key = 'Enter') =>
     at(el).dispatchEvent(new KeyboardEvent('keydown', { key, repeat, bubbles: true, cancelable: true }));
   const answer = dialog({ title: 'name', input: { value: '민트' } });
+  expect(document.activeElement?.id, 'at once, or an iPhone shows no keyboard').toBe('dlgIn');
   vi.advanceTimersByTime(450);
   expect([press('#dlgIn'), at('#dialog').hidden]).toEqual([false, false]);
   vi.advanceTimersByTime(50);
@@ -172,6 +173,7 @@ test('an input is checked once at a time, and a check that ends after a cancel i
   // Android's keyboards keep the last word composing; 229 means that an IME handles the key.
   const enter = (keyCode = 13) =>
     at('#dlgIn').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', keyCode, isComposing: keyCode === 13 }));
+  vi.advanceTimersByTime(500);
   enter(229);
   expect(check).not.toBeCalled();
   enter();
