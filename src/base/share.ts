@@ -15,6 +15,28 @@ type Shared = 'ok' | 'cancel' | 'fail';
 
 export const canShareLink = (): boolean => Boolean(plugin('Share')?.share) || typeof navigator.share === 'function';
 
+/** Throws if the browser refuses. Those inside messengers refuse `writeText`, and a page on plain http has none. */
+export async function copy(text: string): Promise<void> {
+  try {
+    await navigator.clipboard.writeText(text);
+  } catch {
+    copyByEvent(text);
+  }
+}
+
+function copyByEvent(text: string): void {
+  let isCopied = false;
+  const fill = (e: ClipboardEvent) => {
+    e.preventDefault();
+    e.clipboardData?.setData('text/plain', text);
+    isCopied = true;
+  };
+  document.addEventListener('copy', fill);
+  document.execCommand('copy');
+  document.removeEventListener('copy', fill);
+  if (!isCopied) throw new Error('The browser refuses to copy');
+}
+
 /** Opens the system's share sheet. On "fail" the caller should copy the link instead. */
 export async function shareLink(link: Link): Promise<Shared> {
   const shell = plugin('Share')?.share;
