@@ -53,6 +53,7 @@ export function start(): void {
       !sheet.isOpen() &&
       !isAsking() &&
       !is3DOpen() &&
+      host('auth').hidden &&
       !isRendered(host('dialog')) &&
       Wallet.gardenState() !== 'saving',
   );
