@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import { test as base, expect, type Page } from '@playwright/test';
 import { files } from '../server/http/files.ts';
 import type { OfflineList } from '../src/offline/versions.ts';
-import { button, tab } from './signup.ts';
+import { button, input, tab } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
 /** A copy of the built client on a port of its own, so that a test can deploy to it and break it. */
@@ -159,6 +159,35 @@ test('a window keeps its version until it is loaded anew', async ({ page, contex
   expect(await mark(page)).toBe('b');
   const versions = () => page.evaluate(async () => (await caches.keys()).filter((name) => name.startsWith('qm-app-')));
   await expect.poll(async () => (await versions()).length).toBe(1);
+});
+
+test('a new version does not reload the sign-up under a player who is filling it in', async ({
+  page,
+  context,
+  site,
+}) => {
+  await page.goto(site.url);
+  await isInstalled(page);
+  site.deploy('b');
+  await lookForUpdate(page);
+  await isWaiting(page);
+  let goOn = () => {};
+  site.gate = () => new Promise((done) => (goOn = () => done(false)));
+  await page.evaluate(() => void fetch('/?v')); // the new version is switched on when the old one has no request left
+
+  const form = await context.newPage();
+  await form.goto(new URL('/auth.html?auth=signup', site.url).href);
+  await input(form, '이메일').fill('mint@example.com');
+  // A window that has decided not to reload asks the new worker for its status.
+  const decided = form.evaluate(
+    () =>
+      new Promise<void>((done) =>
+        navigator.serviceWorker.addEventListener('message', ({ data }) => data.t === 'sw-status' && done()),
+      ),
+  );
+  goOn();
+  await decided;
+  await expect(input(form, '이메일')).toHaveValue('mint@example.com');
 });
 
 test('a version that installs while another is switched on keeps its files', async ({ page, context, site }) => {

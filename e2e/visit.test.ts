@@ -69,13 +69,22 @@ test('a link is copied, or selected where the clipboard refuses, and can be revo
   await button(page, '초대하기').click();
   const link = await page.locator('.invite-link').innerText();
   await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await page.evaluate(() => Object.assign(navigator.clipboard, { writeText: () => Promise.reject(new Error()) }));
   await button(page, '링크 복사').click();
   await expect(page.locator('#toast')).toHaveText('초대 링크를 복사했어요');
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(link);
-  await page.evaluate(() => Object.assign(navigator.clipboard, { writeText: () => Promise.reject(new Error()) }));
+  await page.evaluate(() => Object.assign(document, { execCommand: () => false }));
   await button(page, '링크 복사').click();
   await expect(page.locator('#toast')).toHaveText('링크를 길게 눌러 복사해 주세요');
   expect(await page.evaluate(() => String(getSelection()).trim())).toBe(link);
+  const menus = await page.evaluate(
+    (selectors) =>
+      selectors.map((selector) =>
+        document.querySelector(selector)?.dispatchEvent(new Event('contextmenu', { bubbles: true, cancelable: true })),
+      ),
+    ['.invite-link', '#homeFind', '.invite-notes', '[data-send]'],
+  );
+  expect(menus, 'only selected text and fields have a menu').toEqual([true, true, false, false]);
 
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: /공개 범위/ }).click();

@@ -32,5 +32,11 @@ export function pressed(e: Event, attribute: string): { el: HTMLElement; value: 
   return el && { el, value: el.getAttribute(attribute) ?? '' };
 }
 
+/**
+ * Whether an IME handles the key, as the Enter that ends a Korean syllable. `isComposing` does not tell: Android's keyboards
+ * keep the last word composing, and Safari sends that Enter after the composition.
+ */
+export const isForIme = (e: KeyboardEvent): boolean => e.keyCode === 229;
+
 /** False when the element or an ancestor has `display: none`. Safari has `checkVisibility` only from 17.4 on. */
 export const isRendered = (el: Element): boolean => el.getClientRects().length > 0;

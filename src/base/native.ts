@@ -1,4 +1,5 @@
 import { guardBack } from './back-guard.ts';
+import { isForIme } from './dom.ts';
 import { emitter } from './emitter.ts';
 import { emit } from './events.ts';
 import { Settings } from './store.ts';
@@ -89,7 +90,7 @@ export function initNative(): void {
   document.addEventListener('visibilitychange', () => emitVisibility(!document.hidden));
   document.addEventListener('keydown', (e) => {
     // Ignore the Escape that cancels IME composition, and key repeats, which would close one layer after another.
-    if (e.key === 'Escape' && !e.isComposing && !e.repeat) pressBack();
+    if (e.key === 'Escape' && !isForIme(e) && !e.repeat) pressBack();
   });
   if (isWeb) guardBack(pressBack);
 

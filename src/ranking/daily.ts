@@ -1,4 +1,4 @@
-import { SITE, shareLink } from '../base/share.ts';
+import { copy, SITE, shareLink } from '../base/share.ts';
 import { fields, storage } from '../base/store.ts';
 import type { Dev } from '../base/terms.ts';
 import { tr } from '../base/tr.ts';
@@ -93,7 +93,7 @@ export const Daily = {
     const shared = await shareLink(link);
     if (shared !== 'fail') return shared;
     try {
-      await navigator.clipboard.writeText(`${link.text}\n${link.url}`);
+      await copy(`${link.text}\n${link.url}`);
       return 'copied';
     } catch {
       return 'fail';

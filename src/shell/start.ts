@@ -44,7 +44,7 @@ export function start(): void {
   followLinks();
   onBack(shellBack); // registered first, so it is asked last
   unlockOnInput();
-  document.addEventListener('contextmenu', (e) => e.preventDefault());
+  document.addEventListener('contextmenu', (e) => hasMenu(e.target) || e.preventDefault());
   initNative();
   Stats.setLowerBetter((game, level) => lowerOf(byId(game), level));
   setUpdateGuard(
@@ -53,6 +53,7 @@ export function start(): void {
       !sheet.isOpen() &&
       !isAsking() &&
       !is3DOpen() &&
+      host('auth').hidden &&
       !isRendered(host('dialog')) &&
       Wallet.gardenState() !== 'saving',
   );
@@ -78,6 +79,12 @@ function unlockOnInput(): void {
   };
   for (const input of inputs) addEventListener(input, unlock, true);
 }
+
+/** Android shows "paste" and "copy" only if the event passes. A selection stays when something else is pressed. */
+const hasMenu = (target: EventTarget | null): boolean =>
+  target instanceof Element &&
+  (target.matches('input:not([type=checkbox]), .brag-preview img') ||
+    Boolean(getSelection()?.containsNode(target, true)));
 
 /** Prefetches the play screen when the page is idle; at once, and with the game, if the address names a game. */
 function fetchAhead(): void {

@@ -2,7 +2,7 @@ import { Auth } from '../account/auth.ts';
 import { pendingRef } from '../account/referral.ts';
 import { validate } from '../account/validate.ts';
 import { APP } from '../base/app.ts';
-import { $$, pressed } from '../base/dom.ts';
+import { $$, isForIme, pressed } from '../base/dom.ts';
 import { html, type Markup } from '../base/html.ts';
 import { cleanRef } from '../base/ref-code.ts';
 import { sfx } from '../ui/audio.ts';
@@ -134,7 +134,7 @@ function wire(form: HTMLFormElement): void {
   // While the form is incomplete, Enter moves to the first invalid input.
   form.addEventListener('keydown', (e) => {
     const { target } = e;
-    if (e.key !== 'Enter' || e.isComposing || !button.disabled || !(target instanceof HTMLInputElement)) return;
+    if (e.key !== 'Enter' || isForIme(e) || !button.disabled || !(target instanceof HTMLInputElement)) return;
     e.preventDefault();
     target.blur();
     missing()?.focus();

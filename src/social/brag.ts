@@ -4,9 +4,9 @@ import { Auth } from '../account/auth.ts';
 import { APP } from '../base/app.ts';
 import { $, $$, host, pressed, put } from '../base/dom.ts';
 import { type Content, html } from '../base/html.ts';
-import { isNative } from '../base/native.ts';
+import { isIOS, isNative } from '../base/native.ts';
 import { challengeQuery } from '../base/route.ts';
-import { SITE, shareImage } from '../base/share.ts';
+import { SITE, shareImage, sharePicture } from '../base/share.ts';
 import { colorVars } from '../catalogue/index.ts';
 import { sfx } from '../ui/audio.ts';
 import { icon } from '../ui/icons.ts';
@@ -41,7 +41,7 @@ export async function openBrag(card: BragCard): Promise<void> {
     if (action) sfx.ui();
     if (action === 'copy') void copyLink(url);
     else if (png && action === 'share') void share(card, png, url);
-    else if (png && action === 'save') save(card, png);
+    else if (png && action === 'save') void save(card, png);
   };
 }
 
@@ -74,9 +74,14 @@ async function share({ g, big, rank, cta }: BragCard, png: string, url: string):
   if ((await shareImage(png, { title, text, url })) === 'fail') await copyLink(url);
 }
 
-function save({ g }: BragCard, png: string): void {
+async function save({ g }: BragCard, png: string): Promise<void> {
   if (isNative) {
     toast('앱에서는 [카드 공유하기]로 사진첩 · 메신저에 보낼 수 있어요', 2600);
+    return;
+  }
+  // The app installed on an iPhone would show a download in its own place, with no way back.
+  if (isIOS) {
+    if ((await sharePicture(png)) === 'fail') toast('그림을 길게 눌러 저장해 주세요', 2600);
     return;
   }
   const link = document.createElement('a');

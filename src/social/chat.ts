@@ -1,5 +1,5 @@
 import { CHAT_QUICK } from '../account/word-filter.ts';
-import { $, $$, host, pressed, put } from '../base/dom.ts';
+import { $, $$, host, isForIme, pressed, put } from '../base/dom.ts';
 import { onAppEvent } from '../base/events.ts';
 import { html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
@@ -257,7 +257,7 @@ function listen(panel: HTMLElement): HTMLInputElement {
     panel.addEventListener(event, (e) => e.stopPropagation());
   }
   panel.addEventListener('keydown', (e) => {
-    if (e.key === 'Escape' && !e.isComposing && !e.repeat) closePanel();
+    if (e.key === 'Escape' && !isForIme(e) && !e.repeat) closePanel();
   });
   return field;
 }

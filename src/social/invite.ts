@@ -5,7 +5,7 @@ import { Auth } from '../account/auth.ts';
 import { $, pressed } from '../base/dom.ts';
 import { emit } from '../base/events.ts';
 import { html } from '../base/html.ts';
-import { canShareLink, shareLink } from '../base/share.ts';
+import { canShareLink, copy, shareLink } from '../base/share.ts';
 import { playerName } from '../engine/names.ts';
 import { openGardenConflict } from '../garden/conflict.ts';
 import type { ApiError } from '../net/api.ts';
@@ -114,7 +114,7 @@ async function sendLink(url: string, nick: string): Promise<void> {
 /** If the clipboard refuses, selects the link in the sheet, so that a long press copies it. */
 async function copyLink(url: string): Promise<void> {
   try {
-    await navigator.clipboard.writeText(url);
+    await copy(url);
     toast('초대 링크를 복사했어요');
   } catch {
     const box = $('.invite-link');

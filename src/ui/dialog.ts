@@ -1,4 +1,4 @@
-import { $, host, pressed, put } from '../base/dom.ts';
+import { $, host, isForIme, pressed, put } from '../base/dom.ts';
 import { emit } from '../base/events.ts';
 import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
@@ -28,14 +28,18 @@ interface Field {
 }
 interface Asked extends Question {
   readonly input?: Field;
+  /** The label of a second answer, in place of the cancel button. */
+  readonly other?: string;
 }
 
 let cancelOpen: (() => void) | null = null;
 
 /**
- * Resolves to false if cancelled, else to true or the entered text. The text may be empty: compare with `=== false`.
+ * Resolves to false if cancelled, else to true, "other" or the entered text. The text may be empty: compare with
+ * `=== false`.
  */
 export function dialog(question: Question & { readonly input: Field }): Promise<string | false>;
+export function dialog(question: Question & { readonly other: string }): Promise<boolean | 'other'>;
 export function dialog(question: Question): Promise<boolean>;
 export function dialog(question: Asked): Promise<string | boolean> {
   cancelOpen?.();
@@ -83,6 +87,7 @@ export function dialog(question: Asked): Promise<string | boolean> {
       const answer = pressed(e, 'data-answer')?.value;
       if (answer) sfx.ui();
       if (answer === '1') void confirm();
+      if (answer === '2') finish('other');
       if (answer === '0' || (e.target === el && question.cancel !== '')) cancel();
     };
   });
@@ -94,13 +99,11 @@ function fieldOf({ check }: Field): () => Promise<string | null> {
   const hint = host('dlgHint');
   const ok = host<HTMLButtonElement>('dlgOk');
   input.onkeydown = (e) => {
-    if (e.key === 'Enter' && !e.isComposing) ok.click();
+    if (e.key === 'Enter' && !isForIme(e)) ok.click();
   };
-  setTimeout(() => {
-    guardSecondTap(); // a second Enter would confirm
-    input.focus();
-    input.select();
-  }, 50);
+  guardSecondTap(); // a second Enter would confirm
+  input.focus(); // in the press that has opened the dialog: later, an iPhone would show no keyboard
+  input.select();
 
   const busy = (on: boolean) => {
     ok.disabled = on;
@@ -122,7 +125,7 @@ function fieldOf({ check }: Field): () => Promise<string | null> {
   };
 }
 
-const box = ({ title, body, below, ok = '확인', cancel = '취소', danger, input }: Asked): Markup => html`
+const box = ({ title, body, below, ok = '확인', cancel = '취소', other, danger, input }: Asked): Markup => html`
   <div id="dlgBox" class="dialog-box" role="alertdialog" aria-modal="true" aria-labelledby="dlgTitle">
     <h2 id="dlgTitle">${title}</h2>
     ${body && html`<p>${body}</p>`}
@@ -136,7 +139,7 @@ const box = ({ title, body, below, ok = '확인', cancel = '취소', danger, inp
       </div>`
     }
     <div class="dialog-acts">
-      ${cancel && html`<button type="button" class="btn" data-answer="0">${cancel}</button>`}
+      ${(other ?? cancel) && html`<button type="button" class="btn" data-answer="${other ? 2 : 0}">${other ?? cancel}</button>`}
       <button type="button" class="btn ${danger ? 'danger' : 'primary'}" id="dlgOk" data-answer="1">${ok}</button>
     </div>
   </div>`;

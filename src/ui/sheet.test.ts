@@ -155,6 +155,7 @@ test('Enter pressed twice confirms no dialog, and held down it presses no button
   const press = (el: string, repeat = false, key = 'Enter') =>
     at(el).dispatchEvent(new KeyboardEvent('keydown', { key, repeat, bubbles: true, cancelable: true }));
   const answer = dialog({ title: 'name', input: { value: '민트' } });
+  expect(document.activeElement?.id, 'at once, or an iPhone shows no keyboard').toBe('dlgIn');
   vi.advanceTimersByTime(450);
   expect([press('#dlgIn'), at('#dialog').hidden]).toEqual([false, false]);
   vi.advanceTimersByTime(50);
@@ -169,12 +170,14 @@ test('an input is checked once at a time, and a check that ends after a cancel i
   const check = vi.fn(async (text: string) => (text ? '' : 'empty'));
   const ask = () => dialog({ title: 'name', input: { value: '', check } });
   const answer = ask();
-  const enter = (isComposing: boolean) =>
-    at('#dlgIn').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', isComposing }));
-  enter(true);
+  // Android's keyboards keep the last word composing; 229 means that an IME handles the key.
+  const enter = (keyCode = 13) =>
+    at('#dlgIn').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', keyCode, isComposing: keyCode === 13 }));
+  vi.advanceTimersByTime(500);
+  enter(229);
   expect(check).not.toBeCalled();
-  enter(false);
-  enter(false);
+  enter();
+  enter();
   await vi.advanceTimersByTimeAsync(0);
   expect([check.mock.calls.length, at('#dlgHint').textContent, at('.field').className]).toEqual([
     1,
@@ -182,11 +185,11 @@ test('an input is checked once at a time, and a check that ends after a cancel i
     'field err',
   ]);
   (at('#dlgIn') as HTMLInputElement).value = '민트';
-  enter(false);
+  enter();
   expect(await answer).toBe('민트');
 
   const cancelled = ask();
-  enter(false);
+  enter();
   back();
   const next = ask();
   await vi.advanceTimersByTimeAsync(0);

@@ -225,6 +225,7 @@ export default {
     "your invite code didn't load, so this link won't count as an invite",
   '링크를 복사했어요': 'Link copied',
   '카드 그림을 저장했어요': 'Card saved',
+  '그림을 길게 눌러 저장해 주세요': 'Press and hold the image to save it',
   '앱에서는 [카드 공유하기]로 사진첩 · 메신저에 보낼 수 있어요':
     'In the app, use [Share card] to send it to your photos or a chat',
   '미니게임 {0}종 · 주간 랭킹': '{0} mini games · weekly rankings',

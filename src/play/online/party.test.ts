@@ -7,6 +7,7 @@ import type { NetMessage, PartyRoom } from '../../net/wire.ts';
 import { bareGame } from '../../testing/games.ts';
 import { kept } from '../session/kept-match.ts';
 import { state } from '../session/state.ts';
+import { partyBoxWire } from '../sheet/party-box.ts';
 import { openRoomLink, reopenRoom } from './lobby.ts';
 import { openParty } from './party.ts';
 import { keepPlace } from './rejoin.ts';
@@ -87,6 +88,25 @@ test('the host cannot start while the others finish a round', () => {
   expect(at('[data-ask="start"]')).toBeNull();
   receive({ ...room, playing: false });
   expect(at('[data-ask="start"]')).not.toBeNull();
+});
+
+test('a room is entered by its number only once the player has said whether it has a password', async () => {
+  const button = document.createElement('button');
+  button.dataset.partyCode = '';
+  partyBoxWire(bareGame('yut'), button);
+  const answer = async (selector: string) => {
+    state.lobbyG = 'yut';
+    button.click();
+    (at('#dlgIn') as HTMLInputElement).value = '5678';
+    at('#dlgOk').click();
+    await vi.advanceTimersByTimeAsync(0);
+    at(selector).click();
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  await answer('#dialog'); // a tap beside the question, as going back does, closes it
+  expect(send).not.toHaveBeenCalled();
+  await answer('.dialog-acts .btn');
+  expect(send).toHaveBeenLastCalledWith({ t: 'pjoin', code: '5678', pw: null });
 });
 
 test('a lost socket leads back to the room, unless the player leaves', async () => {

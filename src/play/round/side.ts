@@ -1,7 +1,7 @@
 import { Stats } from '../../account/stats.ts';
 import { $, host, isRendered, pressed, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
-import { SITE } from '../../base/share.ts';
+import { copy, SITE } from '../../base/share.ts';
 import type { LevelId } from '../../base/terms.ts';
 import { fmtScore } from '../../base/util.ts';
 import { colorVars, hasLevels, isVersus, rankRule } from '../../catalogue/index.ts';
@@ -112,7 +112,7 @@ async function copyAddress(g: GameDef): Promise<void> {
   const address = `${SITE}/play/${g.id}`;
   sfx.ui();
   try {
-    await navigator.clipboard.writeText(address);
+    await copy(address);
     toast(`주소를 복사했어요: ${address}`, 2400);
   } catch {
     toast(address, 3000);

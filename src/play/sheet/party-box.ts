@@ -84,11 +84,11 @@ async function joinByCode(g: GameDef): Promise<void> {
     placeholder: '방 번호 4자리',
   });
   if (!code) return;
-  const locked = await dialog({
+  const answer = await dialog({
     title: '비밀번호가 있는 방인가요?',
     body: '비번방이면 비밀번호를 넣어야 들어갈 수 있어요.',
     ok: '비밀번호 넣기',
-    cancel: trAs('없어요', '비밀번호 없어요'),
+    other: trAs('없어요', '비밀번호 없어요'),
   });
-  await joinParty(g, code, locked);
+  if (answer) await joinParty(g, code, answer === true);
 }

@@ -1,4 +1,4 @@
-import { host, isRendered } from '../../base/dom.ts';
+import { host, isForIme, isRendered } from '../../base/dom.ts';
 import { is3DOpen } from '../../garden/gate.ts';
 import { sfx } from '../../ui/audio.ts';
 import { sheet } from '../../ui/sheet.ts';
@@ -38,7 +38,7 @@ export function followKeys(): void {
 
 function onKey(e: KeyboardEvent): void {
   const act = Object.hasOwn(ACTS, e.key) ? ACTS[e.key] : undefined;
-  if (!act || e.isComposing || covered()) return; // an IME sends a second Enter after composing
+  if (!act || isForIme(e) || covered()) return;
   const box = document.getElementById('homeFind');
   if (box instanceof HTMLInputElement && isRendered(box)) act(e, box, e.target === box);
 }
