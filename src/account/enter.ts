@@ -8,6 +8,7 @@ import type { RefOutcome, Reply, Sent, User } from '../net/routes.ts';
 import { fetchReply } from './ask.ts';
 import { AuthError, check, toAuthErr } from './auth-error.ts';
 import { adoptLegacy, type LegacyAccount, legacyMatch } from './legacy.ts';
+import { dropLoginMark } from './login-mark.ts';
 import { markMove, moveNow, wallet } from './migration.ts';
 import { player } from './player.ts';
 import { clearRef, pendingRef } from './referral.ts';
@@ -187,6 +188,7 @@ function enter<R extends 'POST /signup' | 'POST /login'>(mine: number, route: R,
     try {
       const reply = await fetchReply(route, send, { auth: false });
       if (mine === attempt) return reply;
+      dropLoginMark();
       await Api.post('/logout', {}, { tok: reply.token ?? null });
     } catch (error) {
       if (mine === attempt) throw error;
