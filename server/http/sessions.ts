@@ -19,7 +19,7 @@ export interface Session {
   readonly cookie: boolean;
 }
 
-/** The login's cookie, and one without a secret that tells the page's scripts of the login (account/login-mark.ts). */
+/** The login's cookie, and one without a secret that tells the page's scripts of the login (account/cookies.ts). */
 export function loginCookies(token: string, secure: boolean): string[] {
   const rules = `Path=/; SameSite=Lax; Max-Age=${MAX_AGE_MS / 1000}${secure ? '; Secure' : ''}`;
   return [`login=${token}; HttpOnly; ${rules}`, `member=1; ${rules}`];

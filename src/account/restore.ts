@@ -4,9 +4,9 @@ import { patch } from '../base/util.ts';
 import { Api, ApiError } from '../net/api.ts';
 import type { Reply, User } from '../net/routes.ts';
 import { ask, currentLogin, fetchReply, memberLogin } from './ask.ts';
+import { hasLoginMark } from './cookies.ts';
 import { becomeGuest, dropCookie, guest } from './enter.ts';
 import { hasLegacyAccounts } from './legacy.ts';
-import { hasLoginMark } from './login-mark.ts';
 import { changes, member, player } from './player.ts';
 import { Secure, unpack } from './secure.ts';
 import {

@@ -5,7 +5,7 @@ import { storage } from '../base/store.ts';
 import { patch } from '../base/util.ts';
 import { Api } from '../net/api.ts';
 import type { Login as Granted, User } from '../net/routes.ts';
-import { dropLoginMark } from './login-mark.ts';
+import { dropLoginMark } from './cookies.ts';
 import { runMove } from './migration.ts';
 import { changes, member, player } from './player.ts';
 import { inOrder, pack, Secure } from './secure.ts';
