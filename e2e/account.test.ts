@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import { skipDrawing } from './garden3d.ts';
-import { button, consent, fillSignup, input, newcomer, tab } from './signup.ts';
+import { button, consent, fillSignup, input, join, newcomer, tab } from './signup.ts';
 
 /** The account that the server sees for this page's cookie. */
 const whoAmI = async (page: Page): Promise<string | undefined> =>
@@ -50,6 +50,36 @@ test('signs out, and no back press leads into the account screens again', async 
   await button(page, '홈').click();
   await page.goBack();
   await page.waitForURL('/manifest.webmanifest');
+});
+
+test('a member whose browser deletes what scripts have stored stays signed in, until the login ends', async ({
+  page,
+}) => {
+  const me = await join(page);
+  const balance = page.locator('#screen-home [data-wallet]');
+  const returnAfterWeeks = async () => {
+    await page.goto('/robots.txt');
+    await page.evaluate(() => localStorage.clear());
+    await page.goto('/');
+  };
+  await page.route('/api/me', (route) => route.abort());
+  await returnAfterWeeks();
+  await expect(balance).toHaveText('0P');
+  await page.unroute('/api/me');
+  await page.reload();
+  await expect(balance).toHaveText('500P');
+
+  await page.route('/api/logout', (route) => route.abort());
+  await button(page, '설정').click();
+  await button(page, '로그아웃').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '로그아웃' }).click();
+  await button(page, '게스트로 둘러보기').click();
+  await page.waitForURL('/');
+  expect(await whoAmI(page)).toBe(me.nick); // the server has not heard of it yet
+  await page.unroute('/api/logout');
+  await returnAfterWeeks();
+  await expect(balance).toHaveText('0P');
+  await expect.poll(() => whoAmI(page)).toBeUndefined();
 });
 
 test('a guest who changes his mind at the sign-up or the login is back in the app', async ({ page }) => {

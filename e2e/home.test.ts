@@ -98,6 +98,10 @@ test('a page left open overnight wakes up on the new day', async ({ page }) => {
   const [, today] = (await day.innerText()).split('#');
   await page.clock.fastForward('24:00:00');
   await expect(day).toHaveText(`오늘의 한판 #${Number(today) + 1}`);
+
+  const board = () => page.waitForResponse(/\/api\/board/);
+  await Promise.all([board(), tab(page, 'rank').click()]);
+  await Promise.all([board(), page.clock.fastForward('24:00:00')]); // the week may be over
 });
 
 test('after a night offline the reward of the new day is asked for', async ({ page, context }) => {

@@ -32,7 +32,7 @@ test('a same-origin page gets an HttpOnly cookie, every other client a token', a
       expect([token, web, cookie]).toEqual([
         undefined,
         'web',
-        expect.stringMatching(/^login=.+HttpOnly; SameSite=Lax/),
+        expect.stringMatching(/^login=[^,]+HttpOnly;[^,]+SameSite=Lax[^,]+, member=1; Path/),
       ]);
   }
 });

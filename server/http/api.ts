@@ -5,7 +5,7 @@ import type { Settings } from '../base/settings.ts';
 import { type Call, type Endpoint, type Endpoints, parseFields } from './endpoint.ts';
 import { originKind } from './origin.ts';
 import { Refused, refusal, refuse } from './refusal.ts';
-import { loginCookie, sessionOf } from './sessions.ts';
+import { loginCookies, sessionOf } from './sessions.ts';
 
 const MAX_BODY_BYTES = 100_000;
 
@@ -57,11 +57,11 @@ export function api(db: Db, settings: Settings, endpoints: Endpoints, onAccountC
         res.writeHead(204).end();
         return;
       }
-      let cookie: string | null = null;
+      let cookies: string[] = [];
       const reply = await handle(req, url, (token) => {
-        cookie = loginCookie(token, origin.startsWith('https:'));
+        cookies = loginCookies(token, origin.startsWith('https:'));
       });
-      if (cookie) res.setHeader('set-cookie', cookie);
+      if (cookies.length) res.setHeader('set-cookie', cookies);
       send(200, reply);
     } catch (error) {
       if (req.destroyed && !req.complete) return; // the client disconnected in mid-request

@@ -25,7 +25,7 @@ export interface Call<R extends Route = Route> {
   readonly sent: Sent<R>;
   /** True for a same-origin web page, which keeps its login in a cookie. */
   readonly ownPage: boolean;
-  /** Sets the login cookie on the reply. */
+  /** Sets the login cookies on the reply. */
   setCookie(token: string): void;
 }
 

@@ -19,8 +19,11 @@ export interface Session {
   readonly cookie: boolean;
 }
 
-export const loginCookie = (token: string, secure: boolean): string =>
-  `login=${token}; Path=/; HttpOnly; SameSite=Lax; Max-Age=${MAX_AGE_MS / 1000}${secure ? '; Secure' : ''}`;
+/** The login's cookie, and one without a secret that tells the page's scripts of the login (account/cookies.ts). */
+export function loginCookies(token: string, secure: boolean): string[] {
+  const rules = `Path=/; SameSite=Lax; Max-Age=${MAX_AGE_MS / 1000}${secure ? '; Secure' : ''}`;
+  return [`login=${token}; HttpOnly; ${rules}`, `member=1; ${rules}`];
+}
 
 /**
  * Returns the request's valid session, or null. An explicit token takes precedence over the cookie, even an invalid

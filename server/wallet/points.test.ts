@@ -62,7 +62,9 @@ test('ten minutes of real use pay, up to an hour a day, on one device at a time'
   expect(await signal(3 * MINUTE)).toEqual([1, 500]);
   expect(await signal(30_000, { dev: 'other-device' })).toEqual([1, 500]);
   expect(await signal(30_000)).toEqual([2, 500]);
-  for (let minute = 3; minute < 10; minute++) await signal(MINUTE);
+  expect(await signal(30_000, { dev: 'first-device', act: 0, n: 1 })).toEqual([2, 500]); // an idle second window
+  expect(await signal(30_000)).toEqual([3, 500]);
+  for (let minute = 4; minute < 10; minute++) await signal(MINUTE);
   expect(await signal(MINUTE)).toEqual([10, 510]);
   for (let minute = 11; minute < 70; minute++) await signal(MINUTE);
   expect(await signal(MINUTE)).toEqual([60, 560]);

@@ -36,8 +36,10 @@ export const usage: Endpoints = {
         const gap = last ? Math.abs(now - last.at) : Infinity; // the clock may have been set back
         let minutes = last?.day === day ? last.minutes : 0;
 
-        // One device counts at a time. Another device's signal earns nothing and does not break the chain.
-        const elsewhere = gap <= MAX_GAP_MS && last?.device !== dev;
+        // One window counts at a time. The signal of another device, or of an idle window that is not in the chain, earns
+        // nothing and does not break the chain.
+        const isIdleWindow = sent.act === 0 && sent.n !== undefined && sent.n !== last?.n;
+        const elsewhere = gap <= MAX_GAP_MS && (last?.device !== dev || isIdleWindow);
         const counts =
           gap >= MIN_GAP_MS && gap <= MAX_GAP_MS && sent.n === last?.n && sent.act > 0 && minutes < MINUTES_PER_DAY;
         if (counts && !elsewhere) {

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 // @vitest-environment-options { "url": "https://morasol.test/" }
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import {
   answers,
   fakeService,
@@ -14,6 +14,7 @@ import {
   open,
   type Place,
   refusal,
+  requests,
   secure,
   settled,
   signIn,
@@ -57,6 +58,19 @@ test('the sign-in document leaves the stored login alone', async () => {
   keep(session);
   const Auth = await open('own origin', { autoGuest: false, authScreen: true });
   expect([Auth.user, Auth.legacy, kept()]).toEqual([null, false, session]);
+});
+
+test('an ended login whose record the browser has deleted is asked for once, also in a tab that still has it', async () => {
+  keep({ uid: MINT.id, user: MINT, ck: 1 });
+  const app = await open('own origin');
+  await settled();
+  vi.spyOn(document, 'cookie', 'get').mockReturnValue('other=1; member=1');
+  answers['GET /me'] = () => refusal(401, {});
+  requests.length = 0;
+  keep(null);
+  window.dispatchEvent(new StorageEvent('storage', { key: null }));
+  await settled();
+  expect([app.user?.id, requests.map(({ route }) => route)]).toEqual(['guest', ['GET /me', 'POST /logout']]);
 });
 
 // ── where the login lives ────────────────────────────────────────────────────────────────────────────────────────────

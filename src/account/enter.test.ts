@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 // @vitest-environment-options { "url": "https://morasol.test/" }
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import {
   answers,
   device,
@@ -101,6 +101,16 @@ test('in a browser the next attempt waits, or the cookie of the one before would
   slow.send();
   expect([await first, (await second)?.id]).toEqual([null, MINT.id]);
   expect(routes()).toEqual(['POST /login', 'POST /logout', 'POST /login']);
+});
+
+test('a browser that blocks cookies is told so before the request', async () => {
+  const app = await open('own origin');
+  vi.spyOn(document, 'cookie', 'get').mockReturnValue('');
+  requests.length = 0;
+  const blocked = { field: 'form', message: expect.stringContaining('쿠키') };
+  await expect(app.signUp(NEW)).rejects.toMatchObject(blocked);
+  await expect(app.signIn(NEW)).rejects.toMatchObject(blocked);
+  expect(routes()).toEqual([]);
 });
 
 test.each<[string, object, string, string]>([

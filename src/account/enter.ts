@@ -7,6 +7,7 @@ import { deviceId } from '../net/ids.ts';
 import type { RefOutcome, Reply, Sent, User } from '../net/routes.ts';
 import { fetchReply } from './ask.ts';
 import { AuthError, check, toAuthErr } from './auth-error.ts';
+import { dropLoginMark, keepsCookies } from './cookies.ts';
 import { adoptLegacy, type LegacyAccount, legacyMatch } from './legacy.ts';
 import { markMove, moveNow, wallet } from './migration.ts';
 import { player } from './player.ts';
@@ -35,6 +36,8 @@ export interface SignedUp {
   /** The points for signing up. */
   readonly welcome: number;
 }
+
+const NO_COOKIES = '브라우저가 쿠키를 막고 있어요. 로그인하려면 브라우저 설정에서 쿠키를 허용해 주세요.';
 
 /** Counts sign-in attempts. A request notes it, and drops its reply if it has changed. */
 let attempt = 0;
@@ -181,12 +184,14 @@ function throwAuthError(error: unknown): never {
  * Cookie logins run one at a time, because the browser keeps the cookie that arrives last.
  */
 function enter<R extends 'POST /signup' | 'POST /login'>(mine: number, route: R, send: Sent<R>) {
+  check('form', sharesLogin() && !keepsCookies() ? NO_COOKIES : '');
   const request = async (): Promise<Reply<R> | null> => {
     if (mine !== attempt) return null;
     logoutDue = false; // a retry would end the new login
     try {
       const reply = await fetchReply(route, send, { auth: false });
       if (mine === attempt) return reply;
+      dropLoginMark();
       await Api.post('/logout', {}, { tok: reply.token ?? null });
     } catch (error) {
       if (mine === attempt) throw error;

@@ -1,14 +1,24 @@
 import { emit } from '../base/events.ts';
 import { onOtherTabWrite, storage } from '../base/store.ts';
 import { patch } from '../base/util.ts';
-import { Api } from '../net/api.ts';
+import { Api, ApiError } from '../net/api.ts';
 import type { Reply, User } from '../net/routes.ts';
-import { ask, currentLogin, memberLogin } from './ask.ts';
+import { ask, currentLogin, fetchReply, memberLogin } from './ask.ts';
+import { hasLoginMark } from './cookies.ts';
 import { becomeGuest, dropCookie, guest } from './enter.ts';
 import { hasLegacyAccounts } from './legacy.ts';
 import { changes, member, player } from './player.ts';
 import { Secure, unpack } from './secure.ts';
-import { forgetSession, refreshCache, saveFailed, saveSecurely, setLogin, setUser, sharesLogin } from './session.ts';
+import {
+  forgetSession,
+  refreshCache,
+  saveFailed,
+  saveSecurely,
+  saveSession,
+  setLogin,
+  setUser,
+  sharesLogin,
+} from './session.ts';
 import { SESSION_KEY, type StoredSession, storedSession, storedUserId } from './stored-session.ts';
 
 // Restores the stored login at start-up, refreshes the member's data, and handles a login that expires or that another
@@ -22,6 +32,9 @@ interface Start {
 }
 let start: Start = { authScreen: true };
 
+/** The start waits this long for the server to name the member. */
+const RECALL_MS = 3000;
+
 /** Returns the user to start with. A member comes from storage, so this works offline; a refresh follows. */
 export async function restore(options: Start = {}): Promise<User | null> {
   start = options;
@@ -34,11 +47,29 @@ export async function restore(options: Start = {}): Promise<User | null> {
     }
     if ('user' in session && (await resume(session))) return player.user;
     if (session.in === 'old') storage.remove(SESSION_KEY);
+    const found = session.in === 'nowhere' && sharesLogin() && hasLoginMark() && (await recall());
+    if (found) return found;
   }
   player.legacy = session.in === 'old' || hasLegacyAccounts();
   if (options.autoGuest && !options.authScreen && !player.legacy) return guest();
   setUser(null);
   return null;
+}
+
+/**
+ * Takes up a login whose stored record the browser has deleted. Returns null if the login has ended. Without a reply the
+ * player is a guest until the next start, which asks again.
+ */
+async function recall(): Promise<User | null> {
+  // `auth: false`: a 401 must not end the login of a running app, whose start would ask again.
+  const me = fetchReply('GET /me', {}, { auth: false, timeout: RECALL_MS });
+  const answer = await me.catch((error: ApiError) => error);
+  if (storedSession().in !== 'nowhere') return restore(start); // another tab has signed somebody in, or out
+  if (answer instanceof ApiError && answer.status === 401) return null;
+  if (answer instanceof ApiError || !answer.user?.id) return becomeGuest();
+  saveSession({ kind: 'web' }, answer.user);
+  setUser(answer.user);
+  return answer.user;
 }
 
 async function resume(session: Extract<StoredSession, { user: User }>): Promise<boolean> {

@@ -5,6 +5,7 @@ import { storage } from '../base/store.ts';
 import { patch } from '../base/util.ts';
 import { Api } from '../net/api.ts';
 import type { Login as Granted, User } from '../net/routes.ts';
+import { dropLoginMark } from './cookies.ts';
 import { runMove } from './migration.ts';
 import { changes, member, player } from './player.ts';
 import { inOrder, pack, Secure } from './secure.ts';
@@ -75,8 +76,7 @@ export function saveSecurely(
 export function saveFailed(): void {
   failedAt = logins;
   loginPlace = null;
-  storage.remove(SESSION_KEY);
-  inOrder(Secure.clear);
+  dropSession();
   emit('qm:toast', NOT_SAVED);
 }
 
@@ -92,6 +92,12 @@ export function refreshCache(): void {
 export function forgetSession(): void {
   logins++;
   setLogin(null, null);
+  dropSession();
+}
+
+/** The mark goes first: other tabs hear of the record's removal, and would take the login up again by the mark. */
+function dropSession(): void {
+  dropLoginMark();
   storage.remove(SESSION_KEY);
   inOrder(Secure.clear);
 }

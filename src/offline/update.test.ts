@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { APP_BUILD } from '../base/app.ts';
+import { fakeStorage } from '../testing/storage.ts';
 
 const FILE = { version: '1.3.31', code: 10331, file: '/download/morasol.apk' };
 const HOUR = 3_600_000;
@@ -121,16 +122,24 @@ test('a browser asks for nothing', async () => {
   expect(answer).not.toHaveBeenCalled();
 });
 
-test('an answered question about a build stays away for a day', async () => {
-  const { checkUpdate, popupDue, snooze } = await start();
-  expect(popupDue()).toBe(false);
-  await checkUpdate();
-  expect(popupDue()).toBe(true);
-  snooze();
+test.each([
+  ['after a restart', /^$/],
+  ['with storage full', /./],
+])('an answered question about a build stays away for a day, %s', async (_, full) => {
+  fakeStorage().full = full;
+  let app = await start();
+  expect(app.popupDue()).toBe(false);
+  await app.checkUpdate();
+  expect(app.popupDue()).toBe(true);
+  app.snooze();
+  if (!full.test('a key')) {
+    app = await start();
+    await app.checkUpdate();
+  }
   vi.advanceTimersByTime(24 * HOUR - 1);
-  expect(popupDue()).toBe(false);
+  expect(app.popupDue()).toBe(false);
   vi.advanceTimersByTime(1);
-  expect(popupDue()).toBe(true);
+  expect(app.popupDue()).toBe(true);
 });
 
 test('the lock shows while a newer build is known that fits this device', async () => {

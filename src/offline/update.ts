@@ -155,14 +155,18 @@ export function unsupported(update = updateInfo()): boolean {
 /** The installed build is too old to play online. */
 export const onlineNeedsUpdate = (): boolean => state.build > 0 && state.build < (state.latest?.minOnlineBuild ?? 0);
 
+/** Until when not to ask again, by build. Kept here as well, since storage may be full. */
+let snoozed: Readonly<Record<string, number>> | null = null;
 /** Whether the player may be asked about the new build now. */
 export function popupDue(): boolean {
   const { latest } = state;
-  const until = storage.read<Record<string, number> | null>(SNOOZE_KEY, null);
+  const until = snoozed ?? storage.read<typeof snoozed>(SNOOZE_KEY, null);
   return latest !== undefined && !((until?.[latest.code] ?? 0) > Date.now());
 }
 export function snooze(): void {
-  if (state.latest) storage.write(SNOOZE_KEY, { [state.latest.code]: Date.now() + SNOOZE });
+  if (!state.latest) return;
+  snoozed = { [state.latest.code]: Date.now() + SNOOZE };
+  storage.write(SNOOZE_KEY, snoozed);
 }
 /** True once for each new build. */
 export function firstSeen(): boolean {

@@ -1,5 +1,6 @@
 import { Auth } from '../account/auth.ts';
 import { onAppEvent } from '../base/events.ts';
+import { kstDate } from '../base/seed.ts';
 import { sleep } from '../base/util.ts';
 import { closed3D } from '../garden/gate.ts';
 import { dropTabDemand, reportNotLoaded } from '../offline/demand.ts';
@@ -8,6 +9,7 @@ import { checkUpdate, onUpdate } from '../offline/update.ts';
 import { preloadPlay, setOnExit } from '../play/gate.ts';
 import { selectRankGame } from '../screens/rank/choice.ts';
 import { setShopTab } from '../screens/shop/choice.ts';
+import { Presence } from '../social/presence.ts';
 import { toast } from '../ui/toast.ts';
 import { refreshWallet } from './account.ts';
 import { isNoticeWaiting, notifyIn } from './notify.ts';
@@ -53,8 +55,19 @@ export function followNews(): void {
     notifyIn(300);
   });
   followOffline();
+  followDay();
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) notifyIn(300);
+  });
+}
+
+/** In a page left open over midnight, "this week" may have become last week. Home follows the day by itself. */
+function followDay(): void {
+  let day = kstDate();
+  Presence.on(() => {
+    if (day === kstDate()) return;
+    day = kstDate();
+    redrawTab('rank', 'profile');
   });
 }
 

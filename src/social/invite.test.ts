@@ -123,3 +123,27 @@ test('a slow count of links does not undo a change of the visibility', async () 
   expect(Wallet.vis).toBe('private');
   expect(document.body.textContent).toContain('지금 쓸 수 있는 초대 링크가 없어요');
 });
+
+test('a garden that was opened by mistake is private again, also after a lost reply', async () => {
+  const { openGardenPrivacy, Wallet } = await gardener('private');
+  await openGardenPrivacy();
+  const press = (vis: GardenVisibility) => document.querySelector<HTMLElement>(`[data-vis="${vis}"]`)?.click();
+  const sent = () => requests.filter(({ route }) => route === 'POST /garden/vis').map(({ body }) => body.vis);
+  const opened = late({ vis: 'public', revoked: 0 });
+  answers['POST /garden/vis'] = ({ body }) => (body.vis === 'public' ? opened.answer() : { vis: body.vis, revoked: 0 });
+  press('public');
+  press('private');
+  await settled();
+  expect(sent()).toEqual(['public']);
+  opened.send();
+  await settled();
+  expect([sent(), Wallet.vis]).toEqual([['public', 'private'], 'private']);
+  press('private');
+
+  answers['POST /garden/vis'] = offline;
+  press('public');
+  await settled();
+  press('private');
+  await settled();
+  expect(sent().slice(2)).toEqual(['public', 'private']);
+});

@@ -1,6 +1,7 @@
 // Who may see the member's garden: the request that changes it, and the sheet that also revokes invite links.
 
 import { ask, type Login, memberLogin } from '../account/ask.ts';
+import { isCurrentLogin } from '../account/player.ts';
 import { pressed } from '../base/dom.ts';
 import { html, type Markup } from '../base/html.ts';
 import type { GardenVisibility } from '../base/terms.ts';
@@ -29,16 +30,27 @@ const TOAST_MS = 2400;
 
 const revokedText = (links: number) => `초대 링크 ${links}개를 취소했어요`;
 
+/** The last change sent. The next one waits for its reply, or the two might reach the server in reverse. */
+let lastChange: Promise<unknown> = Promise.resolve();
+/** The last change has no reply yet, or has failed: the server may have another visibility than the wallet. */
+let isUnconfirmed = false;
+
 /** Returns whether the server took the change. `quiet` leaves out the toast of a success. */
 export async function setVisibility(vis: GardenVisibility, { quiet = false } = {}): Promise<boolean> {
   const login = memberLogin();
-  const answer = login && (await ask(login, 'POST /garden/vis', { vis }));
+  const change = lastChange.then(() =>
+    login && isCurrentLogin(login.uid, login.tok) ? ask(login, 'POST /garden/vis', { vis }) : null,
+  );
+  lastChange = change;
+  isUnconfirmed = true;
+  const answer = await change;
   if (!answer?.mine) return false;
   if (!answer.ok) {
     toast(answer.error.code === 'offline' ? '인터넷에 연결한 뒤 바꿀 수 있어요' : answer.error.message, TOAST_MS);
     return false;
   }
   const { revoked } = answer.reply;
+  isUnconfirmed = change !== lastChange;
   Wallet.setVis(readVisibility(answer.reply.vis));
   const tail = revoked > 0 ? ` · ${revokedText(revoked)}` : '';
   if (!quiet) toast(`정원 공개 범위: ${VIS_LABEL[Wallet.vis]}${tail}`, TOAST_MS);
@@ -86,7 +98,7 @@ async function loadCount(privacy: Privacy): Promise<void> {
 }
 
 async function choose(privacy: Privacy, vis: GardenVisibility): Promise<void> {
-  if (vis === Wallet.vis) return;
+  if (vis === Wallet.vis && !isUnconfirmed) return;
   sfx.ui();
   if (vis === 'private' && privacy.invites && !(await confirmPrivate())) return;
   if (await setVisibility(vis)) update(privacy, { changed: true, invites: vis === 'private' ? 0 : privacy.invites });

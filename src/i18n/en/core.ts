@@ -52,6 +52,8 @@ export default {
   '서버 응답이 끊겼어요.': 'The server stopped responding.',
   '비밀번호를 입력해 주세요.': 'Please enter your password.',
   '지금 비밀번호를 입력해 주세요.': 'Please enter your current password.',
+  '브라우저가 쿠키를 막고 있어요. 로그인하려면 브라우저 설정에서 쿠키를 허용해 주세요.':
+    "Your browser is blocking cookies. To log in, allow them in the browser's settings.",
   '계정을 옮기지 못했어요. 새로 가입해 주세요.': "Couldn't move your account. Please sign up again.",
   '로그인이 만료됐어요. 다시 로그인해 주세요.': 'Your login has expired. Please log in again.',
   '로그인 정보를 기기에 저장하지 못했어요. 앱을 다시 열면 다시 로그인해 주세요.':

@@ -34,7 +34,7 @@ const PACED = new Set(['again', 'home', 'rank', 'next', 'daily']);
 const ACTIONS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>>> = {
   brag: () => void brag(),
   adpts: () => void adPoints(),
-  dshare: () => void shareDaily(),
+  dshare: () => state.dly && void shareDaily(state.dly),
 
   again(g) {
     const ai = rankedMatch()?.ai;

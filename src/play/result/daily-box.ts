@@ -30,7 +30,7 @@ export function dailyBox(
     return box({
       icon: 'crown',
       title: `오늘의 한판 #${no} 연습 판`,
-      line: `${practiceLine(entry)} · ${nextBoard()}`,
+      line: `${practiceLine(entry)} · ${nextBoard(date)}`,
       button: entry && SHARE('공유'),
     });
   }
@@ -42,17 +42,26 @@ export function dailyBox(
       kind: 'wait',
     });
   }
+  if (!answer.ok && !entry.unsent) {
+    return box({
+      icon: 'info',
+      title: `오늘의 한판 #${no} · ${fmtNum(entry.score)}점`,
+      line: `날이 지나서 순위에 오르지 못했어요 · ${nextBoard(date)}`,
+      button: SHARE('결과 공유'),
+    });
+  }
   const streak = Daily.streak();
   return box({
     icon: streak > 1 ? 'flame' : 'crown',
     title: entryTitle(entry),
-    line: `오늘의 한판 #${no} · ${remarks(answer, streak).join(' · ') || nextBoard()}`,
+    line: `오늘의 한판 #${no} · ${remarks(answer, streak).join(' · ') || nextBoard(date)}`,
     button: SHARE('결과 공유'),
     kind: 'up',
   });
 }
 
-function nextBoard(): string {
+function nextBoard(date: string): string {
+  if (date !== Daily.today().date) return '새 판이 나왔어요';
   const left = untilNewDay();
   return left ? `${left} 뒤에 새 판이 나와요` : '내일 새 판이 나와요';
 }

@@ -7,6 +7,7 @@ import { Stats } from '../../account/stats.ts';
 import { Ads } from '../../ads/ads.ts';
 import { deferred } from '../../ads/wait.ts';
 import type { Outcome } from '../../base/terms.ts';
+import { dailyOf } from '../../catalogue/daily.ts';
 import { E } from '../../engine/e.ts';
 import { createMatch } from '../../net/realtime-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
@@ -16,6 +17,7 @@ import { bareGame } from '../../testing/games.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import { Wallet } from '../../wallet/wallet.ts';
 import { enter } from '../round/round.ts';
+import { state } from '../session/state.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const { showResult } = await import('./result.ts'); // needs #result at import
@@ -96,6 +98,18 @@ test('a new best is celebrated, and its score counts up', async () => {
   expect(document.querySelectorAll('#result .cele > i').length).toBe(36);
   await vi.advanceTimersByTimeAsync(800);
   expect(says('[data-score]')).toBe('1,234점');
+});
+
+test('a daily challenge that the server no longer takes says so, and can still be shared', async () => {
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response('{"error":"bad"}', { status: 400 }));
+  const share = vi.fn(async () => {});
+  vi.stubGlobal('navigator', { share });
+  state.dly = { ...dailyOf('2026-10-28'), official: true };
+  finish(9);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(says('[data-rank]')).toContain('오늘의 한판 #2 · 9점날이 지나서 순위에 오르지 못했어요 · 새 판이 나왔어요');
+  at('[data-r="dshare"]').click();
+  expect(share).toHaveBeenCalledWith(expect.objectContaining({ title: '모라솔 오늘의 한판 #2' }));
 });
 
 test('leaving a result waits for the interstitial, and ignores presses meanwhile', async () => {

@@ -55,7 +55,7 @@ function openSheet(today: DailyInfo, entry: DailyEntry): void {
   el.addEventListener('click', (e) => {
     if (pressed(e, 'data-share')) {
       sfx.ui();
-      void shareDaily();
+      void shareDaily(today);
     } else if (pressed(e, 'data-practice')) {
       sfx.ui();
       sheet.close();
@@ -90,8 +90,7 @@ function rows(view: DailyView | null): Markup {
   )}`;
 }
 
-export async function shareDaily(): Promise<void> {
-  const today = Daily.today();
-  const entry = Daily.mine(today.date);
-  if (entry && (await Daily.share(today, entry)) === 'copied') toast('결과를 복사했어요 · 붙여 넣어 보내 보세요');
+export async function shareDaily(day: DailyInfo): Promise<void> {
+  const entry = Daily.mine(day.date);
+  if (entry && (await Daily.share(day, entry)) === 'copied') toast('결과를 복사했어요 · 붙여 넣어 보내 보세요');
 }

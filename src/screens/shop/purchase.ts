@@ -11,6 +11,7 @@ import { showSignup } from '../../signin/gate.ts';
 import { sfx } from '../../ui/audio.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { isFocusLost, markFocus } from '../../ui/focus.ts';
+import { guardSecondTap } from '../../ui/second-tap.ts';
 import { toast } from '../../ui/toast.ts';
 import type { PurchaseResult } from '../../wallet/buy.ts';
 import { applyTheme } from '../../wallet/cosmetics.ts';
@@ -52,6 +53,7 @@ export async function purchase(item: ItemDef, button: HTMLElement): Promise<bool
     return false;
   }
 
+  guardSecondTap(); // a second Enter would buy another one
   Auth.setPoints(result.bal, uid);
   sfx.clear();
   haptic('success');

@@ -130,6 +130,15 @@ test('a purchase that is confirmed after a change of account is not sent', async
   expect(buy).not.toHaveBeenCalled();
 });
 
+test('Enter pressed twice buys one decoration', async () => {
+  vi.spyOn(Wallet, 'buy').mockResolvedValue({ ok: true, bal: 4960 });
+  const button = document.body.appendChild(document.createElement('button'));
+  button.click();
+  await purchase(item('gd_rock'), button);
+  const enter = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
+  expect(button.dispatchEvent(enter)).toBe(false);
+});
+
 test('the notice of an earlier purchase gets its time before the success toast', async () => {
   vi.useFakeTimers();
   vi.spyOn(Wallet, 'buy').mockResolvedValue({ ok: true, bal: 4960, already: true });
