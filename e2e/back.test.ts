@@ -50,6 +50,20 @@ test('a round is paused by a back press, not by a new fragment', async ({ page }
   await expect(menu).toBeVisible();
 });
 
+test('on an iPhone, a drag from the side of an action game is no swipe back', async ({ page }) => {
+  const swipesBack = (x: number) =>
+    page.locator('#stage').evaluate((target, clientX) => {
+      const touch = new Touch({ identifier: 0, target, clientX });
+      return target.dispatchEvent(new TouchEvent('touchstart', { cancelable: true, changedTouches: [touch] }));
+    }, x);
+  await page.goto('/play/stack?go=1');
+  await expect(page.locator('#game.done')).toBeVisible();
+  await expect.poll(() => swipesBack(5)).toBe(false);
+  expect(await swipesBack(200)).toBe(true);
+  await button(page, '일시정지').tap();
+  expect(await swipesBack(5)).toBe(true);
+});
+
 test('with nothing behind the page, home stays and a round is still safe', async ({ page, context }) => {
   await page.goto('/');
   const opened = context.waitForEvent('page');

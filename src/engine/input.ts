@@ -12,14 +12,14 @@ import { inFrame, viewport } from './viewport.ts';
 const EDGE = 28;
 const SCROLL_KEYS = new Set([' ', 'ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight']);
 
-const nearEdge = ({ clientX, clientY }: PointerAt): boolean =>
-  clientX < EDGE || clientX > measures.windowW - EDGE || clientY > measures.windowH - EDGE;
+const nearSide = (x: number): boolean => x < EDGE || x > measures.windowW - EDGE;
+const nearEdge = ({ clientX, clientY }: PointerAt): boolean => nearSide(clientX) || clientY > measures.windowH - EDGE;
+const inAction = (): boolean => runtime.state === 'play' && runtime.game?.cat === 'action';
 
 let guardY: number | null = null;
 /** Keeps the phone's back gesture away from the finger while an action game is played. */
 export function guardEdges(): void {
-  const on = runtime.state === 'play' && runtime.game?.cat === 'action';
-  EdgeGuard.at(on ? (guardY ?? 0.75 * measures.windowH) : null);
+  EdgeGuard.at(inAction() ? (guardY ?? 0.75 * measures.windowH) : null);
 }
 
 /** Forgets every held pointer and key, for a new round. */
@@ -103,6 +103,8 @@ export const input: Omit<StageEvents, 'resize'> = {
     if (touch.edge && runtime.state === 'play') runtime.onEdgeGesture?.();
     runtime.game?.cancel?.(id);
   },
+
+  bansSwipe: (clientX) => inAction() && nearSide(clientX),
 
   key(pressed, repeat, time) {
     const { game } = runtime;

@@ -61,6 +61,10 @@ export function pageStage(): Stage {
       canvas.addEventListener('pointermove', (e) => to.move(at(e)));
       canvas.addEventListener('pointerup', (e) => to.release(at(e)));
       canvas.addEventListener('pointercancel', (e) => to.cancel(e.pointerId));
+      // On iPhones, this is all that stops a swipe back. The pointer events come regardless.
+      canvas.addEventListener('touchstart', (e) => {
+        if ([...e.changedTouches].some(({ clientX }) => to.bansSwipe(clientX))) e.preventDefault();
+      });
       canvas.addEventListener('contextmenu', (e) => e.preventDefault()); // games use the right button
       window.addEventListener('blur', () => to.blur());
       window.addEventListener('keydown', (e) => {

@@ -37,6 +37,8 @@ export interface StageEvents {
   release(at: PointerAt): void;
   /** The system took the pointer away. */
   cancel(id: number): void;
+  /** Returns true when a touch that starts here must not become the browser's swipe back. */
+  bansSwipe(clientX: number): boolean;
   /** Returns true when the key's default action must be prevented. */
   key(name: string, repeat: boolean, time: number): boolean;
   keyUp(name: string): void;
