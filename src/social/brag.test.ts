@@ -17,8 +17,8 @@ test('an iPhone saves the card through its share sheet, and downloads nothing', 
   await openBrag({ g: bareGame('snake'), nick: '민트', big: '87점', cta: '도전!' });
 
   const save = $('[data-brag="save"]');
-  save?.click();
-  await vi.waitFor(() => expect(share).toHaveBeenCalled());
+  for (const detail of [1, 2]) save?.dispatchEvent(new MouseEvent('click', { detail, bubbles: true }));
+  await vi.waitFor(() => expect(share).toHaveBeenCalledOnce());
   expect(Object.keys(share.mock.lastCall?.[0] ?? {}), 'with a text, it could not be saved').toEqual(['files']);
 
   canShare.mockReturnValue(false);

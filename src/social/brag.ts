@@ -10,6 +10,7 @@ import { SITE, shareImage, sharePicture } from '../base/share.ts';
 import { colorVars } from '../catalogue/index.ts';
 import { sfx } from '../ui/audio.ts';
 import { icon } from '../ui/icons.ts';
+import { guardSecondTap } from '../ui/second-tap.ts';
 import { sheet } from '../ui/sheet.ts';
 import { toast } from '../ui/toast.ts';
 import { type BragCard, drawCard } from './brag-card.ts';
@@ -38,7 +39,9 @@ export async function openBrag(card: BragCard): Promise<void> {
 
   body.onclick = (e) => {
     const action = pressed(e, 'data-brag')?.value;
-    if (action) sfx.ui();
+    if (!action) return;
+    sfx.ui();
+    guardSecondTap(); // the browser refuses a second share sheet, which would count as a failure
     if (action === 'copy') void copyLink(url);
     else if (png && action === 'share') void share(card, png, url);
     else if (png && action === 'save') void save(card, png);

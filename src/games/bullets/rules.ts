@@ -265,7 +265,7 @@ const REVIVE_CLEARING = 160;
 
 const distanceTo = (plane: Position, { x, y }: Position): number => dist(plane.x, plane.y, x, y);
 
-/** A bullet counts only where it is at the end of a frame, and grazes at most once. */
+/** A bullet counts only where it is at the end of a step, and grazes at most once. */
 export function contact(plane: Position, bullet: Bullet): 'hit' | 'graze' | null {
   const distance = distanceTo(plane, bullet);
   if (distance < BD.hitR + 0.8 * bullet.r) return 'hit';
