@@ -199,9 +199,15 @@ describe('a room', () => {
     await host.waitFor('pong');
     visitor.send({ t: 'join', id: code, pw: null });
     await visitor.waitFor('hold');
-    advance(60);
+    advance(50);
+    visitor.send({ t: 'cancel' }, { t: 'join', id: code, pw: null });
+    await visitor.waitFor('hold');
+    advance(59);
+    visitor.send({ t: 'ping', c: 0 });
+    expect(await visitor.next()).toMatchObject({ t: 'pong' });
+    advance(1);
     expect(await visitor.next()).toEqual({ t: 'err', m: '방장이 돌아오지 않았어요' });
-    advance(110);
+    advance(60);
     late.send({ t: 'join', id: code, pw: null });
     await late.waitFor('hold');
     advance(60);

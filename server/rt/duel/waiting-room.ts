@@ -51,6 +51,7 @@ export function waitingRoom(
   let away = false;
   let joiner: Player | null = null;
   let cancelAwayTimer = () => {};
+  let cancelHoldTimer = () => {};
 
   const isDeserted = () => !joiner && !hall.players.has(host);
   const listing = { game: terms.game, duel: row, isDeserted, close: () => close(TEXT.expired) };
@@ -99,13 +100,14 @@ export function waitingRoom(
     joiner = player;
     rooms.changed(listing);
     player.send({ t: 'hold' });
-    time.after(MAX_HOLD_MS, () => joiner === player && turnAway(player, TEXT.hostGone));
+    cancelHoldTimer = time.after(MAX_HOLD_MS, () => turnAway(player, TEXT.hostGone));
   }
   function turnAway(player: Player, why: string): void {
     quit(player);
     sendError(player, why);
   }
   function removeJoiner(): void {
+    cancelHoldTimer();
     joiner = null;
     rooms.changed(listing);
   }
