@@ -1,6 +1,6 @@
-// Reads texts off a game's canvas.
+// Reads a canvas, and takes its pixels away.
 
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 declare global {
   /** Where on the page each watched text was last drawn. */
@@ -21,3 +21,24 @@ export const watchTexts = (page: Page, pattern: RegExp): Promise<unknown> =>
       draw.call(this, text, x, y, width);
     };
   }, pattern.source);
+
+/** Ends the browser's graphics process, as a phone does that needs memory, and waits until the canvas can be drawn on. */
+export async function loseGraphics(canvas: Locator): Promise<void> {
+  const watch = await canvas.evaluateHandle((el) => ({
+    restored: new Promise((done) => el.addEventListener('contextrestored', done)),
+  }));
+  const browser = await canvas.page().context().browser()?.newBrowserCDPSession();
+  browser?.send('Browser.crashGpuProcess').catch(() => {}); // gets no reply
+  await watch.evaluate(({ restored }) => restored.then(() => {}));
+}
+
+/** The mean of the canvas's pixels: red, green, blue and opacity, each from 0 to 255. */
+export const meanColor = (canvas: Locator): Promise<number[]> =>
+  canvas.evaluate((el: HTMLCanvasElement) => {
+    const mean = [0, 0, 0, 0];
+    const pixels = el.getContext('2d')?.getImageData(0, 0, el.width, el.height).data;
+    pixels?.forEach((value, i) => {
+      mean[i % 4] += (4 * value) / pixels.length;
+    });
+    return mean;
+  });

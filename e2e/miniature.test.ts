@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { loseGraphics, meanColor } from './canvas.ts';
 import { prepare3D, skipDrawing } from './garden3d.ts';
 import { button, join, tab } from './signup.ts';
 
@@ -71,6 +72,14 @@ test.describe('on a phone', () => {
     await canvas.evaluate((el) => el.scrollIntoView());
     return canvas;
   }
+
+  test('the miniature is built again after the phone has ended the graphics process', async ({ page }) => {
+    const canvas = await profileMiniature(page);
+    await expect(canvas).not.toHaveClass('waiting', { timeout: 60_000 });
+    await loseGraphics(canvas);
+    const green = async () => (await meanColor(canvas))[1];
+    await expect.poll(green).toBeGreaterThan(45); // 30 without the textures, 57 with them
+  });
 
   /** A finger that goes down on the first point and lifts at the last, in no time however slow the machine is. */
   async function stroke(page: Page, ...points: { x: number; y: number }[]): Promise<void> {

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { loseGraphics, meanColor } from './canvas.ts';
 
 declare global {
   var gaveUp: Promise<unknown>;
@@ -48,6 +49,15 @@ test('a back press goes one step back, and never out of the app', async ({ page 
   await expect(page.locator('#game')).toBeHidden();
   await expect(page).toHaveURL('/');
   await expect(page.locator('#app')).toBeVisible();
+});
+
+test('the board is painted again after the phone has ended the graphics process', async ({ page }) => {
+  await open(page);
+  await start(page, 'chess');
+  const canvas = page.locator('#stage');
+  await loseGraphics(canvas);
+  const red = async () => (await meanColor(canvas))[0];
+  await expect.poll(red).toBeGreaterThan(80); // 30 without the board
 });
 
 test('the second tap of a double one presses nothing of what comes to light', async ({ page }) => {

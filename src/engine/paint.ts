@@ -2,6 +2,7 @@
 
 import { clamp } from '../base/util.ts';
 import { measures, runtime, stage } from './runtime.ts';
+import { spriteCache } from './sprite.ts';
 
 /** The app's font as a value for `c.font`. */
 export const font = (size: number, weight = 800): string => `${weight} ${size}px ${measures.font}`;
@@ -34,19 +35,9 @@ export function text(
 }
 
 const GLOW = 64;
-const glows = new Map<string, CanvasImageSource>();
 
-/** A cached soft disc of the colour. */
-export function glowOf(color: string): CanvasImageSource {
-  const known = glows.get(color);
-  if (known) return known;
-  if (glows.size >= 200) glows.clear(); // bounds the memory when a game animates its colours
-  const made = makeGlow(color);
-  glows.set(color, made);
-  return made;
-}
-
-function makeGlow(color: string): CanvasImageSource {
+/** A soft disc of the colour. */
+export const glowOf = spriteCache((color: string): CanvasImageSource => {
   const c = stage.layer(GLOW, GLOW);
   const middle = GLOW / 2;
   const fade = c.createRadialGradient(middle, middle, 0, middle, middle, middle);
@@ -58,7 +49,7 @@ function makeGlow(color: string): CanvasImageSource {
   c.fillStyle = color;
   c.fillRect(0, 0, GLOW, GLOW);
   return c.canvas;
-}
+});
 
 export function glow(x: number, y: number, r: number, color: string, alpha = 1): void {
   const { c } = runtime;

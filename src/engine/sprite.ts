@@ -30,20 +30,21 @@ export function sprite(w: number, h: number, paint: Painter): Sprite {
 
 /** A cache that reaches this size starts over, so that keys which never repeat cannot fill the memory. */
 const CACHE_LIMIT = 400;
-const caches: Map<string, Sprite>[] = [];
+const caches: Map<string, unknown>[] = [];
 
 /**
- * Wraps a function that makes a sprite, so that each set of arguments is painted once, when it is first needed. Every
- * cache is emptied when a round starts and when the canvas is resized; whatever else changes the picture must be an
- * argument. Call it at the top level of a module:
+ * Wraps a function that makes a sprite, or anything else that holds painted pixels, so that each set of arguments is
+ * painted once, when it is first needed. Every cache is emptied when a round starts, when the canvas is resized and when
+ * the browser has lost its pixels; whatever else changes the picture must be an argument. Call it at the top level of a
+ * module:
  *
  *     const stone = spriteCache((color: string) => E.sprite(grid.cell, grid.cell, (c) => paintStone(c, color)));
  *     stone('#fff').drawCentered(x, y);
  */
-export function spriteCache<Key extends readonly (string | number | boolean)[]>(
-  make: (...key: Key) => Sprite,
-): (...key: Key) => Sprite {
-  const cache = new Map<string, Sprite>();
+export function spriteCache<Key extends readonly (string | number | boolean)[], Picture>(
+  make: (...key: Key) => Picture,
+): (...key: Key) => Picture {
+  const cache = new Map<string, Picture>();
   caches.push(cache);
   return (...key) => {
     const id = key.join('|');

@@ -60,6 +60,7 @@ function checkImage(call: string, image: { width: number; height: number } | und
 }
 
 function checkProperty(name: string, value: unknown): void {
+  if (value instanceof Object && 'image' in value) checkImage(name, value.image as ImageBitmap);
   if (COLOR_PROPERTIES.has(name) && typeof value !== 'object') checkColor(name, value);
   else if (typeof value === 'number') checkFinite(name, [value]);
   else if (typeof value !== 'object' && BROKEN_VALUE.test(String(value))) refuse(name, [value], 'no value');
@@ -88,6 +89,12 @@ const gradientMaker =
     return GRADIENT;
   };
 
+const imageData = (width: number, height: number) => ({
+  width,
+  height,
+  data: new Uint8ClampedArray(4 * width * height),
+});
+
 const STATELESS = {
   ...PATH,
   ...plainMethods(PLAIN_METHODS),
@@ -96,17 +103,14 @@ const STATELESS = {
   createRadialGradient: gradientMaker('createRadialGradient', [2, 5]),
   createPattern(image: ImageBitmap) {
     checkImage('createPattern', image);
-    return { setTransform() {} };
+    return { image, setTransform() {} };
   },
   drawImage(image: ImageBitmap, ...args: number[]) {
     checkImage('drawImage', image);
     checkFinite('drawImage', args);
   },
-  createImageData: (width: number, height: number) => ({
-    width,
-    height,
-    data: new Uint8ClampedArray(4 * width * height),
-  }),
+  createImageData: imageData,
+  getImageData: (_x: number, _y: number, width: number, height: number) => imageData(width, height),
   measureText: (text: string) => ({ width: text.length * 10, actualBoundingBoxAscent: 9, actualBoundingBoxDescent: 1 }),
 };
 

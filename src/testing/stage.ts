@@ -28,6 +28,7 @@ export function fakeStage(w = 390, h = 844) {
   let draw: ((at: number) => void) | null = null;
   let now = 0;
   const texts: string[] = [];
+  let layers: HTMLCanvasElement[] = [];
 
   const phone = {
     ...hands(
@@ -71,8 +72,11 @@ export function fakeStage(w = 390, h = 844) {
       for (let left = seconds; left > 1e-9; left -= FRAME) phone.frame(Math.min(left, FRAME));
     },
 
+    /** Also empties every layer, as when the browser has lost its canvases. Drawing one of them again throws. */
     resize(width: number, height: number): void {
       [w, h] = [width, height];
+      for (const layer of layers) layer.width = 0;
+      layers = [];
       events.resize();
     },
   };
@@ -80,7 +84,11 @@ export function fakeStage(w = 390, h = 844) {
   stopGame(); // whatever an earlier test left running
   mountEngine({
     c: phone.context,
-    layer: fakeContext,
+    layer(width, height) {
+      const c = fakeContext(width, height);
+      layers.push(c.canvas);
+      return c;
+    },
     measure: () => ({
       w,
       h,

@@ -14,7 +14,7 @@ import { MOVE_SECONDS, type Round } from './round.ts';
 
 const LIGHT = '#E6D0AB';
 const DARK = '#A47449';
-const TARGET = '#1E8F6AD9';
+const TARGET = '#06402FD9';
 const FRAME = 5;
 const TILE_GAP = 8;
 const NAMES = ['', '폰', '나이트', '비숍', '룩', '퀸', '킹'];

@@ -14,8 +14,8 @@ import { type Board, blocked, MAX_BRIDGES, otherEnd, type Position, sumOf } from
 /** An island's colours, by how its bridges compare with its number. */
 const ISLANDS = {
   short: { top: ['#FFF6DF', '#F0D49B'], cliff: '#A9773A', ink: '#40290C' },
-  met: { top: ['#A8F0B4', '#4CC47E'], cliff: '#23774B', ink: '#0B3A22' },
-  over: { top: ['#FFA9B8', RED], cliff: '#A3243F', ink: '#4A0716' },
+  met: { top: ['#8CEBD0', '#2BB39A'], cliff: '#23774B', ink: '#0B3A22' },
+  over: { top: ['#F0506E', '#B8143A'], cliff: '#6E1230', ink: '#FFFFFF' },
 } as const;
 const SELECTED = '#6FC3FF';
 const PLANK = '#F0A94F';

@@ -7,7 +7,7 @@ import { type Ctx, linear, outline, polygon } from '../../kits/draw.ts';
 import { CHO, HAN, type Side } from './board.ts';
 
 /** Each side's colour: on wood, and on the dark page. */
-export const INK: Readonly<Record<Side, string>> = { [CHO]: '#0A6B3D', [HAN]: '#B9181F' };
+export const INK: Readonly<Record<Side, string>> = { [CHO]: '#00806C', [HAN]: '#B9181F' };
 export const LIGHT_INK: Readonly<Record<Side, string>> = { [CHO]: '#5BD69A', [HAN]: '#FF8178' };
 
 /** By piece code. Chinese characters, as on real pieces, which the English edition leaves alone. */
@@ -49,7 +49,7 @@ function paintBlock(c: Ctx, r: number, depth: number): void {
 
 function paintLetter(c: Ctx, letter: string, r: number, ink: string): void {
   polygon(c, corners(0.84 * r), 'transparent');
-  outline(c, ink, Math.max(1.1, 0.065 * r));
+  outline(c, ink, Math.max(1.6, 0.12 * r));
   c.font = `900 ${1.22 * r}px ${LETTER_FONTS}`;
   c.textAlign = 'center';
   c.textBaseline = 'alphabetic';

@@ -25,14 +25,13 @@ export function atPose(c: Ctx, { x, y, a }: Pose, draw: () => void): void {
 // ── textures ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 type Texture = CanvasPattern | string;
-let textures: { readonly grass: Texture; readonly asphalt: Texture } | undefined;
 
-function tiled(c: Ctx, size: number, color: string, paint: (c: Ctx, size: number) => void): Texture {
+function tiled(size: number, color: string, paint: (c: Ctx, size: number) => void): Texture {
   const tile = E.sprite(size, size, (on) => {
     plate(on, 0, 0, size, size, 0, color);
     paint(on, size);
   });
-  const pattern = c.createPattern(tile, 'repeat');
+  const pattern = E.c.createPattern(tile, 'repeat');
   pattern?.setTransform({ a: size / tile.width, d: size / tile.height });
   return pattern ?? color;
 }
@@ -49,6 +48,9 @@ function paintGrass(c: Ctx, size: number): void {
 function paintAsphalt(c: Ctx, size: number): void {
   for (let i = 0; i < 500; i++) disc(c, rand(0, size), rand(0, size), rand(0.4, 0.9), i % 2 ? '#383B46' : '#4F535F');
 }
+
+const grass = spriteCache(() => tiled(128, '#318442', paintGrass));
+const asphalt = spriteCache(() => tiled(96, '#434652', paintAsphalt));
 
 // ── the road ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
@@ -89,7 +91,7 @@ function strokeDashed(c: Ctx, track: Track, stretch: Stretch, dash: number[], co
   c.restore();
 }
 
-function drawRoad(c: Ctx, { track, edge }: Race, stretches: readonly Stretch[], asphalt: Texture): void {
+function drawRoad(c: Ctx, { track, edge }: Race, stretches: readonly Stretch[]): void {
   const withKerbs = track.w + 2 * RACE.kerbW;
   c.lineCap = c.lineJoin = 'round';
   traceCentre(c, track, stretches);
@@ -99,7 +101,7 @@ function drawRoad(c: Ctx, { track, edge }: Race, stretches: readonly Stretch[], 
   for (const stretch of stretches) strokeDashed(c, track, stretch, [22, 22], '#E8403A', withKerbs);
 
   traceCentre(c, track, stretches);
-  c.strokeStyle = asphalt;
+  c.strokeStyle = asphalt();
   c.lineWidth = track.w;
   c.stroke();
 
@@ -178,11 +180,10 @@ function drawTireWall(c: Ctx, tires: readonly Spot[], inSight: Sight): void {
 /** Everything that lies under the skid marks. */
 export function drawGround(c: Ctx, race: Race, inSight: Sight): void {
   const { track, cam } = race;
-  textures ??= { grass: tiled(c, 128, '#318442', paintGrass), asphalt: tiled(c, 96, '#434652', paintAsphalt) };
   const view = Math.hypot(E.W, E.H) / cam.z;
-  c.fillStyle = textures.grass;
+  c.fillStyle = grass();
   c.fillRect(cam.x - view, cam.y - view, 2 * view, 2 * view);
-  drawRoad(c, race, stretchesInSight(track, inSight), textures.asphalt);
+  drawRoad(c, race, stretchesInSight(track, inSight));
   drawTireWall(c, race.edge.tires, inSight);
   if (inSight(track.x[0], track.y[0], 200)) drawStart(c, race);
   for (const pad of track.pads) if (inSight(pad.x, pad.y, 52)) atPose(c, pad, () => drawPad(c, race.time));

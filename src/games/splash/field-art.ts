@@ -5,7 +5,7 @@ import { type Box, TAU } from '../../base/geometry.ts';
 import { type Rng, rng } from '../../base/seed.ts';
 import { dist } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import type { Sprite } from '../../engine/sprite.ts';
+import { type Sprite, spriteCache } from '../../engine/sprite.ts';
 import { withAlpha } from '../../kits/color.ts';
 import { type Ctx, disc, linear, outline, oval, plate, snapToPixel } from '../../kits/draw.ts';
 import { ahead, BUSH, spawnOf, type Team, WALLS, WH, WW, Z } from './field.ts';
@@ -18,8 +18,6 @@ export interface Piece {
   readonly y: number;
 }
 export interface FieldArt {
-  /** The scale and pixel ratio that it was painted for. */
-  readonly key: string;
   readonly ground: Piece;
   /** One small picture for each, as copying two more layers of the field's size would treble the pixels of a frame. */
   readonly fences: readonly Piece[];
@@ -34,23 +32,17 @@ const OVERHANG = 16;
 const FLOWER_SIZE = 24;
 const FIFTH_TURN = TAU / 5;
 
-let held: FieldArt | undefined;
-
-/** The pictures at `k` layout pixels per field unit. Paints only when the scale or the pixel ratio has changed. */
-export function fieldArt(k: number): FieldArt {
-  const key = `${k.toFixed(4)}|${E.dpr}`;
-  if (held?.key === key) return held;
+/** The pictures at `k` layout pixels per field unit. */
+export const fieldArt = spriteCache((k: number): FieldArt => {
   const leaves = rng(11);
-  held = {
-    key,
+  return {
     ground: piece(k, { x: 0, y: 0, w: WW, h: WH }, 0, ground),
     fences: WALLS.map((box) => piece(k, box, OVERHANG, (c) => fence(c, box))),
     bushes: BUSH.map((box) => piece(k, box, OVERHANG, (c) => bush(c, box, leaves))),
     bud: flowerSprite(k, bud),
     blooms: ['#7FD3FF', '#FF9E92'].map((petals) => flowerSprite(k, (c) => bloom(c, petals))),
   };
-  return held;
-}
+});
 
 function piece(k: number, box: Box, margin: number, paint: (c: Ctx) => void): Piece {
   const [x, y] = [box.x, box.y].map((start) => snapToPixel(k * (start - margin)));

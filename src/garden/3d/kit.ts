@@ -4,7 +4,6 @@
 import {
   BoxGeometry,
   type BufferGeometry,
-  CanvasTexture,
   ConeGeometry,
   CylinderGeometry,
   ExtrudeGeometry,
@@ -21,12 +20,11 @@ import {
   SphereGeometry,
   Sprite,
   SpriteMaterial,
-  SRGBColorSpace,
   Texture,
   Vector2,
 } from 'three';
 import { plate } from '../../kits/shapes.ts';
-import { canvas2d } from './textures.ts';
+import { canvas2d, painting } from './textures.ts';
 
 export { canvas2d, makeTextures, type TextureName, type TextureSet, waterNormal } from './textures.ts';
 
@@ -130,9 +128,7 @@ export function label(text: string, options: LabelOptions = {}): Sprite {
   c.textBaseline = 'middle';
   c.fillText(text, 15, h / 2 + 2);
 
-  const map = new CanvasTexture(c.canvas);
-  map.colorSpace = SRGBColorSpace;
-  const sprite = new Sprite(new SpriteMaterial({ map, depthTest: false, toneMapped: false }));
+  const sprite = new Sprite(new SpriteMaterial({ map: painting(c), depthTest: false, toneMapped: false }));
   sprite.scale.set((w / h) * scale, scale, 1);
   sprite.renderOrder = LABEL_ORDER;
   return sprite;

@@ -1,6 +1,6 @@
 // The painted tiling textures of the 3D garden, and the ripples of its water.
 
-import { CanvasTexture, RepeatWrapping, SRGBColorSpace, type Texture } from 'three';
+import { RepeatWrapping, SRGBColorSpace, Texture } from 'three';
 import { TAU } from '../../base/geometry.ts';
 import { type Rng, randInt, rng } from '../../base/seed.ts';
 import { type Ctx, line, linear, outline, oval, plate } from '../../kits/shapes.ts';
@@ -15,10 +15,23 @@ export function canvas2d(width: number, height: number): Ctx {
   return c;
 }
 
-/** An sRGB texture of the canvas that repeats in both directions. */
-export function tiling(c: Ctx, anisotropy: number): Texture {
-  const texture = new CanvasTexture(c.canvas);
+/** A texture with these pixels. It needs no canvas, whose own pixels the browser may lose. */
+function pixelTexture(pixels: ImageData): Texture {
+  const texture = new Texture(pixels);
+  texture.needsUpdate = true;
+  return texture;
+}
+
+/** An sRGB texture of what has been painted. */
+export function painting(c: Ctx): Texture {
+  const texture = pixelTexture(c.getImageData(0, 0, c.canvas.width, c.canvas.height));
   texture.colorSpace = SRGBColorSpace;
+  return texture;
+}
+
+/** The same, repeating in both directions. */
+export function tiling(c: Ctx, anisotropy: number): Texture {
+  const texture = painting(c);
   texture.wrapS = texture.wrapT = RepeatWrapping;
   texture.anisotropy = anisotropy;
   return texture;
@@ -189,9 +202,8 @@ function ripple(x: number, y: number): number {
   return swell + 0.2 * Math.sin(5 * (a + b)) + 0.12 * Math.sin(7 * a - 3 * b);
 }
 
-function paintRipples(): HTMLCanvasElement {
-  const c = canvas2d(RIPPLE_SIZE, RIPPLE_SIZE);
-  const image = c.createImageData(RIPPLE_SIZE, RIPPLE_SIZE);
+function paintRipples(): ImageData {
+  const image = canvas2d(1, 1).createImageData(RIPPLE_SIZE, RIPPLE_SIZE);
   for (let y = 0; y < RIPPLE_SIZE; y++) {
     for (let x = 0; x < RIPPLE_SIZE; x++) {
       const nx = -RIPPLE_STEEPNESS * (ripple(x + 1, y) - ripple(x - 1, y));
@@ -201,16 +213,15 @@ function paintRipples(): HTMLCanvasElement {
       image.data.set([channel(nx), channel(ny), channel(1), 255], 4 * (y * RIPPLE_SIZE + x));
     }
   }
-  c.putImageData(image, 0, 0);
-  return c.canvas;
+  return image;
 }
 
-let ripples: HTMLCanvasElement | undefined;
+let ripples: ImageData | undefined;
 
 /** A new tiling normal map of ripples. Scrolling its offset makes water shimmer. */
 export function waterNormal(repeatX = 1, repeatY = 1): Texture {
   ripples ??= paintRipples();
-  const texture = new CanvasTexture(ripples);
+  const texture = pixelTexture(ripples);
   texture.wrapS = texture.wrapT = RepeatWrapping;
   texture.repeat.set(repeatX, repeatY);
   return texture;

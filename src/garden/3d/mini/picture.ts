@@ -134,8 +134,13 @@ export function makePicture(canvas: HTMLCanvasElement, setup: Setup, options: Pi
   let frame = 0;
   /** Counts calls of `show`. A build notes it, and stops when it has changed. */
   let builds = 0;
+  let buildAgain = () => {};
 
   const release = (old: Shown | null) => old && dispose(old.scene, new Set(setup.keep?.()));
+  const clear = () => {
+    release(shown);
+    shown = null;
+  };
 
   const draw = () => {
     frame = 0;
@@ -174,17 +179,24 @@ export function makePicture(canvas: HTMLCanvasElement, setup: Setup, options: Pi
 
   const sizeWatch = new ResizeObserver(redraw);
   sizeWatch.observe(canvas);
-  turnable(canvas, angles, redraw, options, life.signal);
+  const { signal } = life;
+  turnable(canvas, angles, redraw, options, signal);
+  // The browser may lose this canvas and the renderer's, and restores them in any order.
+  canvas.addEventListener('contextrestored', redraw, { signal });
+  stage.renderer.domElement.addEventListener('webglcontextlost', clear, { signal });
+  stage.renderer.domElement.addEventListener('webglcontextrestored', () => buildAgain(), { signal });
 
   return {
-    show: (build) => void show(build).catch(console.error),
+    show(build) {
+      buildAgain = () => void show(build).catch(console.error);
+      buildAgain();
+    },
     redraw,
     dispose() {
       life.abort();
       sizeWatch.disconnect();
       cancelAnimationFrame(frame);
-      release(shown);
-      shown = null;
+      clear();
     },
   };
 }

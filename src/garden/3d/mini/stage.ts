@@ -14,15 +14,14 @@ export interface Stage {
   environment(): Texture;
 }
 
-/** Undefined until the first picture asks. Null for good once the renderer has failed. */
+/** Undefined until the first picture asks. Null when no renderer can be made. */
 let stage: Stage | null | undefined;
 
-/** Null when no renderer can be made, and after its context was lost. */
+/** Null when no renderer can be made, and while its context is lost. */
 export function sharedStage(): Stage | null {
   if (stage === undefined) stage = makeStage();
   // Asked directly, as the event about a loss arrives only in a later task.
-  if (stage?.renderer.getContext().isContextLost()) stage = null;
-  return stage;
+  return stage?.renderer.getContext().isContextLost() ? null : stage;
 }
 
 const POLL_MS = 10;
@@ -57,9 +56,12 @@ function makeStage(): Stage | null {
   renderer.toneMapping = ACESFilmicToneMapping;
   renderer.shadowMap.enabled = true;
   renderer.shadowMap.type = PCFShadowMap;
-  renderer.domElement.addEventListener('webglcontextlost', () => (stage = null));
 
   let environment: Texture | undefined;
+  renderer.domElement.addEventListener('webglcontextrestored', () => {
+    environment = undefined; // it existed in graphics memory alone
+    renderer.setSize(1, 1, false); // Chromium copies nothing from a restored canvas until its size has changed
+  });
   return {
     renderer,
     tx: makeTextures(Math.min(8, renderer.capabilities.getMaxAnisotropy()), 512),

@@ -1,6 +1,6 @@
 // The garden's board in 3D: its checkered ground and the decorations on it.
 
-import { CanvasTexture, type Group, type Matrix4, type Object3D, Sprite, SpriteMaterial, SRGBColorSpace } from 'three';
+import { type Group, type Matrix4, type Object3D, Sprite, SpriteMaterial, type Texture } from 'three';
 import { rng } from '../../../base/seed.ts';
 import { line } from '../../../kits/shapes.ts';
 import { itemById } from '../../../wallet/items/index.ts';
@@ -8,7 +8,7 @@ import type { Ground } from '../../../wallet/items/item.ts';
 import { SPRITES } from '../../sprites.ts';
 import { fuse, group, place, repeat } from '../batch.ts';
 import { box, canvas2d, M, moved, plane } from '../kit.ts';
-import { rect } from '../textures.ts';
+import { painting, rect } from '../textures.ts';
 import { deco3D, ROTATE } from './models.ts';
 import { WHITE } from './parts.ts';
 import { BLOCKED, type Bob, type SpaceContext, type WalkGrid } from './space.ts';
@@ -25,7 +25,7 @@ export interface BoardPlan {
   readonly ox: number;
 }
 
-function paintGround(n: number, { top }: Ground, anisotropy: number): CanvasTexture {
+function paintGround(n: number, { top }: Ground, anisotropy: number): Texture {
   const side = n * CELL_PIXELS;
   const c = canvas2d(side, side);
   for (let row = 0; row < n; row++) {
@@ -39,8 +39,7 @@ function paintGround(n: number, { top }: Ground, anisotropy: number): CanvasText
     const color = v() < 0.5 ? 'rgba(0,0,0,.08)' : 'rgba(255,255,255,.12)';
     line(c, [x, y], [x + (v() - 0.5) * 2, y - 3 - v() * 4], color, 1.2);
   }
-  const texture = new CanvasTexture(c.canvas);
-  texture.colorSpace = SRGBColorSpace;
+  const texture = painting(c);
   texture.anisotropy = anisotropy;
   return texture;
 }

@@ -3,7 +3,6 @@
 import {
   BackSide,
   BufferAttribute,
-  CanvasTexture,
   Color,
   type Group,
   type Mesh,
@@ -11,7 +10,7 @@ import {
   SphereGeometry,
   Sprite,
   SpriteMaterial,
-  SRGBColorSpace,
+  type Texture,
   Vector3,
 } from 'three';
 import { TAU } from '../../../base/geometry.ts';
@@ -19,6 +18,7 @@ import { rng } from '../../../base/seed.ts';
 import { clamp } from '../../../base/util.ts';
 import { fuse } from '../batch.ts';
 import { type Colour, canvas2d, ico, M, mesh } from '../kit.ts';
+import { painting } from '../textures.ts';
 import { shadowless, WHITE } from './parts.ts';
 
 /** Unlit, behind everything, and in its plain colours. */
@@ -53,15 +53,13 @@ const SUN_GLOW = [
 ] as const;
 
 /** A texture of a round glow that fades between two radii, on a square of 128 pixels. */
-export function glowTexture(from: number, to: number, stops: readonly (readonly [number, string])[]): CanvasTexture {
+export function glowTexture(from: number, to: number, stops: readonly (readonly [number, string])[]): Texture {
   const c = canvas2d(128, 128);
   const glow = c.createRadialGradient(64, 64, from, 64, 64, to);
   for (const [at, color] of stops) glow.addColorStop(at, color);
   c.fillStyle = glow;
   c.fillRect(0, 0, 128, 128);
-  const texture = new CanvasTexture(c.canvas);
-  texture.colorSpace = SRGBColorSpace;
-  return texture;
+  return painting(c);
 }
 
 /** The sun, placed as a child of the dome. */
