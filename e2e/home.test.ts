@@ -101,7 +101,10 @@ test('a page left open overnight wakes up on the new day', async ({ page }) => {
 
   const board = () => page.waitForResponse(/\/api\/board/);
   await Promise.all([board(), tab(page, 'rank').click()]);
+  const games = page.getByRole('navigation', { name: '게임' });
+  await games.evaluate((list) => list.scrollTo({ left: 900, behavior: 'instant' }));
   await Promise.all([board(), page.clock.fastForward('24:00:00')]); // the week may be over
+  expect(await games.evaluate((list) => list.scrollLeft)).toBe(900);
 });
 
 test('after a night offline the reward of the new day is asked for', async ({ page, context }) => {

@@ -21,7 +21,7 @@ const TABS: readonly { readonly id: TabId; readonly icon: IconName; readonly lab
 ];
 
 /** Draws a tab into its screen element. Every screen but home is loaded on first use. */
-type Render = () => void;
+type Render = (isRedraw: boolean) => void;
 type Screens = Readonly<Record<TabId, () => Render | Promise<Render>>>;
 
 const HISTORY_LIMIT = 10;
@@ -144,7 +144,7 @@ function markTab(): void {
 }
 
 /** Draws the current tab. Returns its screen, or null if that fails or another tab was chosen while the code loaded. */
-async function draw(): Promise<HTMLElement | null> {
+async function draw(isRedraw = false): Promise<HTMLElement | null> {
   const asked = tab;
   const el = host(`screen-${asked}`);
   let render = screens[asked]();
@@ -156,7 +156,7 @@ async function draw(): Promise<HTMLElement | null> {
   if (tab !== asked) return null;
   $('.tab-pending', el)?.remove();
   try {
-    render();
+    render(isRedraw);
   } catch (error) {
     // What an earlier visit has drawn still serves.
     if (el.matches('.enter')) console.error(error);
@@ -181,7 +181,7 @@ function enter(screen: HTMLElement | null): void {
 
 /** Redraws the current tab in place. With arguments, only if it is one of those. */
 export function redrawTab(...only: TabId[]): void {
-  if (appShown() && (!only.length || only.includes(tab))) draw().catch(() => {}); // a failed load changes nothing
+  if (appShown() && (!only.length || only.includes(tab))) draw(true).catch(() => {}); // a failed load changes nothing
 }
 
 function goBack(): void {

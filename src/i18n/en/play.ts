@@ -462,6 +462,7 @@ export default {
     "A game with no input doesn't count · tap Play again to try",
   '오늘 모두와 같은 판이에요': 'Everyone plays this board today',
   '날이 지나서 순위에 오르지 못했어요': 'The day was over, so it is not ranked',
+  '순위에 오르지 못했어요': 'It is not ranked',
   '새 판이 나왔어요': 'a new board is out',
   '내일 새 판이 나와요': 'new board tomorrow',
   '{0} 뒤에 새 판이 나와요': 'new board in {0}',

@@ -43,10 +43,12 @@ export function dailyBox(
     });
   }
   if (!answer.ok && !entry.unsent) {
+    // On the same day, the device's clock may be wrong.
+    const why = date === Daily.today().date ? '' : '날이 지나서 ';
     return box({
       icon: 'info',
       title: `오늘의 한판 #${no} · ${fmtNum(entry.score)}점`,
-      line: `날이 지나서 순위에 오르지 못했어요 · ${nextBoard(date)}`,
+      line: `${why}순위에 오르지 못했어요 · ${nextBoard(date)}`,
       button: SHARE('결과 공유'),
     });
   }

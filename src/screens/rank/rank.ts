@@ -19,9 +19,10 @@ import { boardTabs, head, ownBar, picker, places, type View, weekNote, weekTabs 
 
 const screen = host('screen-rank');
 
-export function renderRank(): void {
+/** A redraw leaves the list of games where the player has scrolled it. */
+export function renderRank(isRedraw: boolean): void {
   if (!screen.firstElementChild) put(screen, frame());
-  void show('instant');
+  void show(isRedraw ? null : 'instant');
 }
 
 const frame = () => html`<div class="ranks">
@@ -59,7 +60,7 @@ let shown: { readonly key: string; readonly view: View; readonly top: readonly B
 const LOADING_DELAY_MS = 150;
 
 /** Shows the chosen board: its tabs at once, its places when the server replies. */
-async function show(scroll: ScrollBehavior = 'auto'): Promise<void> {
+async function show(scroll: ScrollBehavior | null = 'auto'): Promise<void> {
   const mine = ++requests;
   const view = viewNow();
   const { g, lv, week, dev } = view;
@@ -84,12 +85,12 @@ async function show(scroll: ScrollBehavior = 'auto'): Promise<void> {
   draw(board);
 }
 
-function markGame(id: string, behavior: ScrollBehavior): void {
+function markGame(id: string, scroll: ScrollBehavior | null): void {
   for (const button of $$('[data-pick]', screen)) {
     const active = button.dataset.pick === id;
     button.classList.toggle('active', active);
     button.ariaPressed = String(active);
-    if (active) centre(button, behavior);
+    if (active && scroll) centre(button, scroll);
   }
 }
 /** Centres the button by scrolling only its list; `scrollIntoView` would move the page too. */
