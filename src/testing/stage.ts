@@ -28,7 +28,7 @@ export function fakeStage(w = 390, h = 844) {
   let draw: ((at: number) => void) | null = null;
   let now = 0;
   const texts: string[] = [];
-  let layers: HTMLCanvasElement[] = [];
+  let resizes = 0;
 
   const phone = {
     ...hands(
@@ -75,8 +75,7 @@ export function fakeStage(w = 390, h = 844) {
     /** Also empties every layer, as when the browser has lost its canvases. Drawing one of them again throws. */
     resize(width: number, height: number): void {
       [w, h] = [width, height];
-      for (const layer of layers) layer.width = 0;
-      layers = [];
+      resizes++;
       events.resize();
     },
   };
@@ -86,7 +85,8 @@ export function fakeStage(w = 390, h = 844) {
     c: phone.context,
     layer(width, height) {
       const c = fakeContext(width, height);
-      layers.push(c.canvas);
+      const madeAt = resizes;
+      Object.defineProperty(c.canvas, 'width', { get: () => (madeAt === resizes ? width : 0) });
       return c;
     },
     measure: () => ({
