@@ -179,7 +179,7 @@ test("a logout in another tab closes the member's garden", async ({ page }) => {
   await enterPastHint(page);
   const other = await page.context().newPage();
   await other.goto('/robots.txt');
-  await page.context().clearCookies();
+  await page.context().clearCookies(); // a login is taken up again as long as its cookies are there
   await other.evaluate(() => localStorage.removeItem('qm.session'));
   await expect(page.locator('.g3d')).toHaveCount(0);
 });

@@ -76,6 +76,12 @@ const isWaiting = (page: Page) =>
 /** Triggers the update check that a browser runs from time to time. */
 const lookForUpdate = (page: Page) =>
   page.evaluate(() => void navigator.serviceWorker.getRegistration().then((found) => found?.update()));
+/** Deploys version b, and waits until the browser has installed it. */
+async function deployUpdate(page: Page, site: { deploy(mark: string): void }): Promise<void> {
+  site.deploy('b');
+  await lookForUpdate(page);
+  await isWaiting(page);
+}
 const mark = (page: Page) => page.locator('html').getAttribute('data-mark');
 
 test('the app opens without a network, at a game address too', async ({ page, context }) => {
@@ -125,9 +131,7 @@ test('after a deploy, no page is shown offline from a copy whose scripts may be 
   site.write('extra.html', '<!doctype html><html data-mark="old copy">');
   await visit('/extra.html');
   await visit('/');
-  site.deploy('b');
-  await lookForUpdate(page);
-  await isWaiting(page);
+  await deployUpdate(page, site);
   await page.reload();
   await expect.poll(() => mark(page).catch(() => null)).toBe('b');
 
@@ -144,9 +148,7 @@ test('a window keeps its version until it is loaded anew', async ({ page, contex
   await page.goto(site.url);
   await isInstalled(page);
   site.fetched = [];
-  site.deploy('b');
-  await lookForUpdate(page);
-  await isWaiting(page);
+  await deployUpdate(page, site);
   expect(site.fetched).toEqual(['/offline.json', '/index.html']);
 
   const second = await context.newPage();
@@ -168,9 +170,7 @@ test('a new version does not reload the sign-up under a player who is filling it
 }) => {
   await page.goto(site.url);
   await isInstalled(page);
-  site.deploy('b');
-  await lookForUpdate(page);
-  await isWaiting(page);
+  await deployUpdate(page, site);
   let goOn = () => {};
   site.gate = () => new Promise((done) => (goOn = () => done(false)));
   await page.evaluate(() => void fetch('/?v')); // the new version is switched on when the old one has no request left
@@ -193,9 +193,7 @@ test('a new version does not reload the sign-up under a player who is filling it
 test('a version that installs while another is switched on keeps its files', async ({ page, context, site }) => {
   await page.goto(site.url);
   await isInstalled(page);
-  site.deploy('b');
-  await lookForUpdate(page);
-  await isWaiting(page);
+  await deployUpdate(page, site);
 
   let goOn = () => {};
   const held = new Promise<boolean>((done) => {
