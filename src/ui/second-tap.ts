@@ -7,8 +7,8 @@ import { dist } from '../base/util.ts';
 /** The second tap of a double tap comes within this time and this many pixels of the first. */
 export const TAP_GUARD_MS = 500;
 export const TAP_REACH = 48;
-/** For this long after something has closed by itself, the player may still tap what was there. */
-const REACTION_MS = 300;
+/** For this long after something has closed or changed by itself, the player may still press what was there. */
+export const REACTION_MS = 300;
 /** A press that has moved this many pixels is no tap. */
 const DRAG_FROM = 8;
 /** What Enter presses, or confirms. */

@@ -11,7 +11,7 @@ import { showSignup } from '../../signin/gate.ts';
 import { sfx } from '../../ui/audio.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { isFocusLost, markFocus } from '../../ui/focus.ts';
-import { guardSecondTap } from '../../ui/second-tap.ts';
+import { guardSecondTap, REACTION_MS } from '../../ui/second-tap.ts';
 import { toast } from '../../ui/toast.ts';
 import type { PurchaseResult } from '../../wallet/buy.ts';
 import { applyTheme } from '../../wallet/cosmetics.ts';
@@ -41,8 +41,12 @@ const promised = new Map<string, string>();
 /** A newly opened sheet shows what is owned by now, and has promised nothing. */
 export const forgetPromises = (): void => promised.clear();
 
+/** The items that were bought less than `REACTION_MS` ago: another press was meant to repeat the first. */
+const justBought = new Set<string>();
+
 /** Resolves to true if the item was bought. `button` is disabled during a request, and stays so after a success. */
 export async function purchase(item: ItemDef, button: HTMLElement): Promise<boolean> {
+  if (justBought.has(item.id)) return false;
   const uid = Auth.user?.id;
   const result = (await checkEarlier(item, button)) ?? (await buyIfAgreed(item, button, uid));
   if (!result) return false;
@@ -54,6 +58,8 @@ export async function purchase(item: ItemDef, button: HTMLElement): Promise<bool
   }
 
   guardSecondTap(); // a second Enter would buy another one
+  justBought.add(item.id);
+  setTimeout(() => justBought.delete(item.id), REACTION_MS);
   Auth.setPoints(result.bal, uid);
   sfx.clear();
   haptic('success');

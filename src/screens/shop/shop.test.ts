@@ -130,13 +130,20 @@ test('a purchase that is confirmed after a change of account is not sent', async
   expect(buy).not.toHaveBeenCalled();
 });
 
-test('Enter pressed twice buys one decoration', async () => {
-  vi.spyOn(Wallet, 'buy').mockResolvedValue({ ok: true, bal: 4960 });
+test('Enter pressed twice buys one decoration, however late the reply comes', async () => {
+  vi.useFakeTimers();
+  const buy = vi.spyOn(Wallet, 'buy').mockResolvedValue({ ok: true, bal: 4960 });
   const button = document.body.appendChild(document.createElement('button'));
   button.click();
   await purchase(item('gd_rock'), button);
   const enter = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
   expect(button.dispatchEvent(enter)).toBe(false);
+  await purchase(item('gd_rock'), button); // the guard above ends 0.5 s after the first press
+  expect(buy).toHaveBeenCalledOnce();
+  vi.advanceTimersByTime(300);
+  await purchase(item('gd_rock'), button);
+  expect(buy).toHaveBeenCalledTimes(2);
+  vi.advanceTimersByTime(300);
 });
 
 test('the notice of an earlier purchase gets its time before the success toast', async () => {
