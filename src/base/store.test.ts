@@ -29,6 +29,22 @@ test.each([
   expect([Settings.get('sound'), Settings.get('music'), Settings.get('haptics')]).toEqual([sound, music, true]);
 });
 
+test.each([
+  ['is open beside it', 'storage', { key: 'qm.settings' }],
+  ['was open before it returned from the cache', 'pageshow', { persisted: true }],
+])('a page keeps the settings of one that %s', async (_, type, detail) => {
+  const page = new EventTarget();
+  vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
+  const { Settings } = await import('./store.ts');
+  const changed = vi.fn();
+  Settings.on(changed);
+  kept.set('qm.settings', '{"sound":false,"music":true}');
+  page.dispatchEvent(Object.assign(new Event(type), detail));
+  expect(changed.mock.calls).toEqual([['sound', false]]);
+  Settings.toggle('music');
+  expect(JSON.parse(kept.get('qm.settings') ?? '')).toEqual({ sound: false, haptics: true, music: false });
+});
+
 test('storage that refuses everything', async () => {
   vi.stubGlobal('localStorage', undefined);
   const { Settings, storage } = await import('./store.ts');

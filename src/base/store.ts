@@ -49,14 +49,19 @@ export const storage = {
 export const tabStorage = jsonIn(() => sessionStorage);
 
 /**
- * Calls `fn` when another tab changes the key that `key` returns at that moment, or clears storage. A module that keeps
- * a stored record in memory must reload it then, or its next save would overwrite the other tab's.
+ * Calls `fn` when another tab changes the key that `key` returns at that moment, or clears storage, and when this page
+ * returns from the back/forward cache. A module that keeps a stored record in memory must reload it then, or its next
+ * save would overwrite the other page's.
  */
 export function onOtherTabWrite(key: () => string, fn: () => void): void {
   // Unit tests import this where there is no window.
   globalThis.addEventListener?.('storage', (e) => {
     const changed = 'key' in e ? e.key : null; // the tools compile this file without DOM types
     if (changed === null || changed === key()) fn();
+  });
+  // Safari sends a page in the back/forward cache no such event, neither there nor on its return.
+  globalThis.addEventListener?.('pageshow', (e) => {
+    if ('persisted' in e && e.persisted) fn();
   });
 }
 
@@ -81,12 +86,15 @@ export interface SettingsRecord {
 type Setting = keyof SettingsRecord;
 
 const KEY = 'qm.settings';
-const stored = fields(storage.read(KEY, null));
-const settings: SettingsRecord = {
-  sound: stored.sound !== false,
-  haptics: stored.haptics !== false,
-  music: (stored.music ?? stored.sound) !== false,
-};
+function storedSettings(): SettingsRecord {
+  const stored = fields(storage.read(KEY, null));
+  return {
+    sound: stored.sound !== false,
+    haptics: stored.haptics !== false,
+    music: (stored.music ?? stored.sound) !== false,
+  };
+}
+let settings = storedSettings();
 const changes = emitter<readonly [Setting, boolean]>();
 
 /** Settings of the device, shared by all accounts on it. */
@@ -103,3 +111,14 @@ export const Settings = {
   },
   on: (fn: (k: Setting, v: boolean) => void): (() => void) => changes.on(([k, v]) => fn(k, v)),
 };
+
+onOtherTabWrite(
+  () => KEY,
+  () => {
+    const before = settings;
+    settings = storedSettings();
+    for (const k of ['sound', 'haptics', 'music'] as const) {
+      if (settings[k] !== before[k]) changes.emit([k, settings[k]]);
+    }
+  },
+);

@@ -1,3 +1,4 @@
+import { $, host } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { canVibrate, haptic } from '../../base/native.ts';
 import { Settings, type SettingsRecord } from '../../base/store.ts';
@@ -14,7 +15,7 @@ import { icon } from '../../ui/icons.ts';
 import { aiLevel, bestOf } from '../session/choices.ts';
 import { confirmForfeit, endedWhilePaused, forfeit, leaveMatch } from './forfeit.ts';
 import { reportQuit } from './funnel.ts';
-import { hideMenu, showHowto, showMenu } from './menu.ts';
+import { hideMenu, menuShown, showHowto, showMenu } from './menu.ts';
 import { begin, exit } from './round.ts';
 import { turnMenu } from './turn-menu.ts';
 
@@ -89,9 +90,12 @@ function press(what: string): void {
   if (setting) Settings.toggle(setting);
   if (setting === 'haptics') haptic('medium');
   sfx.ui(); // after the toggle, so that it is heard only if sound is now on
-  if (setting) pauseMenu();
-  else ACTIONS[what]?.();
+  ACTIONS[what]?.();
 }
+// Another tab may change a setting, too.
+Settings.on(() => {
+  if (menuShown() && $('.menu-sets', host('pause'))) pauseMenu();
+});
 
 async function leaveRound(stage: 'restart' | 'exit', then: () => void): Promise<void> {
   if (endedWhilePaused()) return resume();

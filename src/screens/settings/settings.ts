@@ -41,7 +41,7 @@ export function renderSettings(): void {
 
 const focusRow = (act: string): void => $(`[data-act="${act}"]`, list)?.focus({ preventScroll: true });
 
-const ACTS: Readonly<Record<Act, (row: HTMLElement) => unknown>> = {
+const ACTS: Readonly<Record<Act, () => unknown>> = {
   signup: showSignup,
   login,
   nick: editNick,
@@ -50,9 +50,9 @@ const ACTS: Readonly<Record<Act, (row: HTMLElement) => unknown>> = {
   password: changePassword,
   logoutAll,
   moveGuest,
-  sound: (row) => toggle('sound', row),
-  music: (row) => toggle('music', row),
-  haptics: (row) => toggle('haptics', row),
+  sound: () => toggle('sound'),
+  music: () => toggle('music'),
+  haptics: () => toggle('haptics'),
   lang: switchLanguage,
   reset,
   terms: () => showDoc('이용약관', TERMS),
@@ -66,18 +66,23 @@ list.addEventListener('click', async (e) => {
   const press = pressed(e, 'data-act');
   if (!press) return;
   if (press.value !== 'sound') sfx.ui();
-  await ACTS[press.value as Act](press.el);
+  await ACTS[press.value as Act]();
   // If the list was redrawn under a dialog, the dialog could not return the focus to its row.
   if (document.activeElement === document.body) focusRow(press.value);
 });
 
-/** Toggles a setting. The row is updated in place, so that its switch animates. */
-function toggle(setting: 'sound' | 'music' | 'haptics', row: HTMLElement): void {
-  row.ariaChecked = String(Settings.toggle(setting));
+function toggle(setting: 'sound' | 'music' | 'haptics'): void {
+  Settings.toggle(setting);
   if (setting === 'haptics') haptic('medium');
   else sfx.ui();
-  if (setting === 'sound') put(row.children[0], icon(soundIcon()));
 }
+
+// Another tab may change a setting, too. The row is updated in place, so that its switch animates.
+Settings.on((setting, isOn) => {
+  const row = $(`[data-act="${setting}"]`, list);
+  if (row) row.ariaChecked = String(isOn);
+  if (row && setting === 'sound') put(row.children[0], icon(soundIcon()));
+});
 
 async function switchLanguage(): Promise<void> {
   const yes = await dialog({
