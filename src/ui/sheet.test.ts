@@ -5,7 +5,7 @@ import { onAppEvent } from '../base/events.ts';
 import { initNative } from '../base/native.ts';
 import { dialog } from './dialog.ts';
 import { sheet } from './sheet.ts';
-import { toast } from './toast.ts';
+import { lastingToast, toast } from './toast.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const at = (selector: string) => document.querySelector(selector) as HTMLElement;
@@ -204,6 +204,20 @@ test('a second toast stays its full time', () => {
   toast('second');
   vi.advanceTimersByTime(1899);
   expect([at('#toast').textContent, at('#toast').className]).toEqual(['second', 'toast show']);
+  vi.advanceTimersByTime(1);
+  expect(at('#toast').className).toBe('toast');
+});
+
+test('a toast that came while the page was hidden stays its full time after the return', () => {
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  const hide = lastingToast('loading');
+  toast('gone');
+  hide();
+  vi.advanceTimersByTime(60_000);
+  hidden.mockRestore();
+  document.dispatchEvent(new Event('visibilitychange'));
+  vi.advanceTimersByTime(1899);
+  expect([at('#toast').textContent, at('#toast').className]).toEqual(['gone', 'toast show']);
   vi.advanceTimersByTime(1);
   expect(at('#toast').className).toBe('toast');
 });
