@@ -163,6 +163,18 @@ test('a window keeps its version until it is loaded anew', async ({ page, contex
   await expect.poll(async () => (await versions()).length).toBe(1);
 });
 
+test('a page that returns from the cache is loaded anew if its version has been replaced', async ({ page, site }) => {
+  await page.goto(site.url);
+  await isInstalled(page);
+  await page.evaluate(() => {
+    document.documentElement.dataset.mark = 'returned';
+    const { controller } = navigator.serviceWorker;
+    if (controller) Object.defineProperty(controller, 'state', { value: 'redundant' });
+    dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+  });
+  await expect.poll(() => mark(page).catch(() => 'reloading')).toBeNull();
+});
+
 test('a new version does not reload the sign-up under a player who is filling it in', async ({
   page,
   context,

@@ -69,6 +69,12 @@ async function followWorker(workers: ServiceWorkerContainer): Promise<void> {
     change({ waiting: hasWaiting() });
     askStatus();
   });
+  // A new version does not take over the pages in Safari's back/forward cache, and removes their files.
+  window.addEventListener('pageshow', async ({ persisted }) => {
+    if (!persisted) return;
+    await workers.getRegistration().catch(() => undefined); // until then the worker has its old state
+    if (workers.controller?.state === 'redundant' && mayReload()) reload();
+  });
 
   // A window that has just opened has nothing to lose, so it takes a waiting version at once. This comes before
   // `register`, which would first wait for any install under way.
