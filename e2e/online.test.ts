@@ -43,13 +43,16 @@ test('two strangers find each other, lose a socket and a page on the way, and pl
   await expect(loser.page.getByText('온라인 전적 0승 0무 1패')).toBeVisible();
 
   await button(loser, '같은 상대와 한 판 더').tap();
+  await button(loser, '채팅').tap();
+  const line = loser.page.getByRole('textbox', { name: '메시지' });
+  await line.fill('다시 해요');
+  await line.press('Enter');
   await button(winner, '상대가 한 판 더 원해요! 수락').tap();
   await expect(loser.page.locator('#result')).toBeHidden();
-  await button(loser, '채팅').tap();
+  await expect(loser.page.locator('#game')).toBeFocused();
   await button(loser, '안녕하세요').tap();
   await expect(winner.page.getByText('안녕하세요').first()).toBeVisible();
-  const line = loser.page.getByRole('textbox', { name: '메시지' });
-  await line.fill('한 판');
+  await line.tap();
 
   await button(winner, '일시정지').tap();
   await button(winner, '기권').tap();

@@ -37,9 +37,13 @@ export function openLayer(g: GameData, x: number, y: number): void {
   focusLayer(el);
 }
 
-/** Focuses the layer or its result, unless the player is writing in the chat: the line would be cut off. */
+/**
+ * Focuses the layer or its result, unless the player is writing in the chat: the line would be cut off. A field that is
+ * still empty loses the focus only to a round, which needs the keys.
+ */
 export function focusLayer(el: HTMLElement): void {
-  if (!document.activeElement?.matches('.chat form input:not(:placeholder-shown)')) el.focus({ preventScroll: true });
+  const field = `.chat form input${el === host('game') ? ':not(:placeholder-shown)' : ''}`;
+  if (!document.activeElement?.matches(field)) el.focus({ preventScroll: true });
 }
 
 export function closeLayer(): void {

@@ -26,7 +26,7 @@ import { FOR_MATCH, whenLoaded } from '../session/loading.ts';
 import { above, clearPartyNext, type PlayKind, state } from '../session/state.ts';
 import { clearLive, holdLive, markLive, releaseLive } from './abandoned.ts';
 import { beginVisit, endVisit, watchRound } from './funnel.ts';
-import { closeLayer, openLayer, showHud } from './layer.ts';
+import { closeLayer, focusLayer, openLayer, showHud } from './layer.ts';
 import { guardMove, hideMenu } from './menu.ts';
 import { hideSide, showSide } from './side.ts';
 
@@ -84,7 +84,7 @@ export function begin(): void {
   hideMenu();
   guardMove(game);
   const result = host('result');
-  if (result.contains(document.activeElement)) host('game').focus({ preventScroll: true });
+  if (document.activeElement?.closest('#result, .chat')) focusLayer(host('game'));
   result.hidden = true;
   // A rematch may begin while the player looks at the brag card.
   if (host('sheet').classList.contains('over-game')) sheet.close();
