@@ -53,7 +53,11 @@ export async function submit(gameId: string, result: Finished, level?: BoardLeve
   return isStillSignedIn(login) ? send(login, record) : null;
 }
 
-const recordOf = (game: string, { outcome, score, duration, rec, proof }: Finished, lv: BoardLevel): GameRecord => ({
+export const recordOf = (
+  game: string,
+  { outcome, score, duration, rec, proof }: Finished,
+  lv: BoardLevel,
+): GameRecord => ({
   game,
   lv,
   outcome: outcome ?? undefined,

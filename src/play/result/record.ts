@@ -1,17 +1,14 @@
 import { Auth } from '../../account/auth.ts';
-import { Stats } from '../../account/stats.ts';
 import type { Level } from '../../base/terms.ts';
-import { hasLevels, isVersus } from '../../catalogue/index.ts';
 import { E, type RoundResult } from '../../engine/e.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { InputDev } from '../../engine/inputdev.ts';
-import { lowerOf } from '../../engine/levels.ts';
 import type { LostEnd } from '../../net/match.ts';
 import type { MatchEnd } from '../../net/wire.ts';
 import { Daily, type DailyEntry } from '../../ranking/daily.ts';
 import { type DailySubmit, submitDaily } from '../../ranking/daily-submit.ts';
 import { Rank } from '../../ranking/rank.ts';
-import { countsNowhere } from '../round/abandoned.ts';
+import { addToStats, countsNowhere } from '../round/abandoned.ts';
 import { state } from '../session/state.ts';
 import type { RecordAnswer } from './rank-box.ts';
 
@@ -47,17 +44,8 @@ export function record(game: GameDef, level: Level, result: RoundResult): Record
   return { ...recordLocally(game, level, result), answer: recordRanked(game, level, result), daily };
 }
 
-function recordLocally(game: GameDef, level: Level, { outcome, score, duration }: RoundResult) {
-  if (isVoid(rankedMatch()?.result) || countsNowhere()) return { isBest: false, best: null };
-  return Stats.record(game.id, {
-    outcome,
-    score,
-    duration,
-    lowerBetter: lowerOf(game, level),
-    level: hasLevels(game) ? level : undefined,
-    legacy: isVersus(game) ? undefined : game.levelLegacy,
-  });
-}
+const recordLocally = (game: GameDef, level: Level, result: RoundResult) =>
+  isVoid(rankedMatch()?.result) || countsNowhere() ? { isBest: false, best: null } : addToStats(game, level, result);
 
 function recordDaily({ score, duration }: RoundResult): Recorded['daily'] {
   const { dly, touched } = state;

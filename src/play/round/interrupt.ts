@@ -1,9 +1,10 @@
 import { host } from '../../base/dom.ts';
 import { onAppPause } from '../../base/native.ts';
 import { E } from '../../engine/e.ts';
+import { advanceEnding } from '../../engine/end.ts';
 import { toast } from '../../ui/toast.ts';
 import { state } from '../session/state.ts';
-import { clearLive, markLive } from './abandoned.ts';
+import { clearLive, holdLive, markLive } from './abandoned.ts';
 import { reportQuit } from './funnel.ts';
 import { menuShown } from './menu.ts';
 import { pause, resume } from './pause.ts';
@@ -36,18 +37,30 @@ export function hintEdge(): void {
 export function watchPage(): void {
   // `onAppPause` fires before the listener below, so a round is already paused when its quit is reported.
   onAppPause(() => {
+    // A hidden page draws no frames, and may never be shown again.
+    if (E.state === 'ending') advanceEnding(Number.POSITIVE_INFINITY);
     markLive();
     if (E.state === 'play' && !state.playOnline) pause();
   });
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) reportQuit();
-    else if (E.state === 'play' || E.state === 'paused') clearLive();
+    else if (state.inPlay) comeBack();
   });
   window.addEventListener('pagehide', () => reportQuit());
 
   host('stage').addEventListener('pointerdown', touched);
   window.addEventListener('keydown', touched);
 }
+
+/** The browser may have kept the page without its lock, so that another page of the account could settle the round. */
+function comeBack(): void {
+  if (clearLive()) holdLive(state.playOwner ?? undefined);
+  else {
+    toast('판이 이미 끝났어요');
+    exit();
+  }
+}
+
 function touched(): void {
   if (state.inPlay) state.touched = true;
 }

@@ -1,0 +1,92 @@
+// @vitest-environment happy-dom
+import { readFileSync } from 'node:fs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { player } from '../account/player.ts';
+import { Stats } from '../account/stats.ts';
+import { initNative } from '../base/native.ts';
+import { storage } from '../base/store.ts';
+import { patch } from '../base/util.ts';
+import { E } from '../engine/e.ts';
+import { Api } from '../net/api.ts';
+import { Presence } from '../social/presence.ts';
+import { bareGame } from '../testing/games.ts';
+import { fakeStage } from '../testing/stage.ts';
+import { enter, exit } from './round/round.ts';
+import { above, state } from './session/state.ts';
+
+document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
+initNative();
+const { settleAbandoned } = await import('./play.ts'); // needs the page at import
+patch(above, { mount() {} });
+vi.spyOn(Presence, 'quit').mockReturnValue();
+
+const press = (what: string) => document.querySelector<HTMLElement>(`#pause [data-act="${what}"]`)?.click();
+const show = (visible: boolean) => {
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(!visible);
+  document.dispatchEvent(new Event('visibilitychange'));
+};
+
+const place = { rank: 1, total: 1 };
+let phone: ReturnType<typeof fakeStage>;
+let sent: unknown[];
+beforeEach(() => {
+  vi.useFakeTimers();
+  localStorage.clear();
+  phone = fakeStage();
+  sent = [];
+  vi.stubGlobal('fetch', async (url: string, { body }: RequestInit = {}) => {
+    if (url.endsWith('/play/start')) return Response.json({ tk: 'tk1' });
+    if (!url.endsWith('/record')) return new Promise(() => {});
+    sent.push(JSON.parse(String(body)));
+    return Response.json({ before: place, after: place });
+  });
+  player.user = { id: 'umint01', email: '', nick: '민트', points: 0, guest: false, admin: false };
+  Api.setToken('mint');
+  Stats.load('umint01');
+});
+
+const STEPS = {
+  hide: () => show(false),
+  show: () => show(true),
+  'another page starts': settleAbandoned,
+  decline: () => press('end'),
+  continue: () => press('revive'),
+  play: () => phone.wait(1),
+  crash: () => E.end(null),
+};
+test.each<[name: string, steps: (keyof typeof STEPS)[]]>([
+  ['never comes back', ['hide', 'another page starts']],
+  [
+    'comes back after another page has counted it',
+    ['hide', 'another page starts', 'show', 'continue', 'crash', 'play'],
+  ],
+  ['comes back and declines', ['hide', 'show', 'decline', 'play']],
+  ['comes back and goes on', ['hide', 'show', 'continue', 'play', 'crash', 'play']],
+  ['had just declined', ['decline', 'hide']],
+])('a round counts once if the player leaves at its revive offer and %s', async (_, steps) => {
+  enter({ ...bareGame('snake'), revive() {} }, 0, 0);
+  phone.wait(2);
+  E.add(5);
+  E.end(null);
+  await vi.advanceTimersByTimeAsync(700);
+  for (const step of steps) {
+    STEPS[step]();
+    await vi.advanceTimersByTimeAsync(10);
+  }
+  await vi.advanceTimersByTimeAsync(6000); // records leave one by one
+  expect(Stats.game('snake').plays).toBe(1);
+  expect(sent).toMatchObject([{ game: 'snake', score: 5, tk: 'tk1' }]);
+  show(true);
+  if (state.inPlay) exit();
+});
+
+test('a round leaves the marks of other pages alone', () => {
+  const others = [{ id: 'other', game: 'snake' }];
+  storage.write('qm.live.umint01', others);
+  enter(bareGame('hearts'), 0, 0);
+  phone.wait(2);
+  show(false);
+  expect(storage.read('qm.live.umint01', [])).toMatchObject([...others, { game: 'hearts' }]);
+  exit();
+  expect(storage.read('qm.live.umint01', [])).toEqual(others);
+});
