@@ -44,21 +44,20 @@ export function watchPage(): void {
   });
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) reportQuit();
-    else if (state.inPlay) comeBack();
+    else if (!clearLive()) {
+      // Another page has settled the round.
+      toast('판이 이미 끝났어요');
+      exit();
+    }
+  });
+  // The back/forward cache releases a page's locks.
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (persisted && state.inPlay) holdLive(state.playOwner ?? undefined);
   });
   window.addEventListener('pagehide', () => reportQuit());
 
   host('stage').addEventListener('pointerdown', touched);
   window.addEventListener('keydown', touched);
-}
-
-/** The browser may have kept the page without its lock, so that another page of the account could settle the round. */
-function comeBack(): void {
-  if (clearLive()) holdLive(state.playOwner ?? undefined);
-  else {
-    toast('판이 이미 끝났어요');
-    exit();
-  }
 }
 
 function touched(): void {
