@@ -5,7 +5,7 @@ import { player } from '../account/player.ts';
 import { Stats } from '../account/stats.ts';
 import { initNative } from '../base/native.ts';
 import { storage } from '../base/store.ts';
-import { patch } from '../base/util.ts';
+import { patch, sleep } from '../base/util.ts';
 import { E } from '../engine/e.ts';
 import { Api } from '../net/api.ts';
 import { Presence } from '../social/presence.ts';
@@ -26,6 +26,8 @@ const show = (visible: boolean) => {
   document.dispatchEvent(new Event('visibilitychange'));
 };
 
+/** The revive offer shows by then. */
+const OFFERED_MS = 700;
 const place = { rank: 1, total: 1 };
 let phone: ReturnType<typeof fakeStage>;
 let sent: unknown[];
@@ -35,7 +37,10 @@ beforeEach(() => {
   phone = fakeStage();
   sent = [];
   vi.stubGlobal('fetch', async (url: string, { body }: RequestInit = {}) => {
-    if (url.endsWith('/play/start')) return Response.json({ tk: 'tk1' });
+    if (url.endsWith('/play/start')) {
+      await sleep(OFFERED_MS + 5); // the page is hidden by then
+      return Response.json({ tk: 'tk1' });
+    }
     if (!url.endsWith('/record')) return new Promise(() => {});
     sent.push(JSON.parse(String(body)));
     return Response.json({ before: place, after: place });
@@ -58,7 +63,7 @@ test.each<[name: string, steps: (keyof typeof STEPS)[]]>([
   ['never comes back', ['hide', 'another page starts']],
   [
     'comes back after another page has counted it',
-    ['hide', 'another page starts', 'show', 'continue', 'crash', 'play'],
+    ['hide', 'another page starts', 'hide', 'show', 'continue', 'crash', 'play'],
   ],
   ['comes back and declines', ['hide', 'show', 'decline', 'play']],
   ['comes back and goes on', ['hide', 'show', 'continue', 'play', 'crash', 'play']],
@@ -68,7 +73,7 @@ test.each<[name: string, steps: (keyof typeof STEPS)[]]>([
   phone.wait(2);
   E.add(5);
   E.end(null);
-  await vi.advanceTimersByTimeAsync(700);
+  await vi.advanceTimersByTimeAsync(OFFERED_MS);
   for (const step of steps) {
     STEPS[step]();
     await vi.advanceTimersByTimeAsync(10);

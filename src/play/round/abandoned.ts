@@ -61,10 +61,11 @@ export function markLive(): void {
   if (storage.write(keyOf(uid), [...marksOf(uid), mark])) own = mark.id;
 }
 
-/** The round keeps its ticket, as the player may come back and go on. */
+/** The round keeps its ticket, as the player may come back and go on. A late ticket renews the mark. */
 function recordSoFar(uid: string, { id }: GameDef): GameRecord {
   const lv = boardLv(id, E.level);
-  const { tk } = Ticket.claim(uid, id, lv, '');
+  const { tk, wait, round } = Ticket.claim(uid, id, lv, '');
+  if (wait) void round?.asked?.then(() => round.tk && document.hidden && markLive());
   return { ...recordOf(id, { outcome: null, score: E.score, duration: E.t }, lv), tk };
 }
 
@@ -74,10 +75,11 @@ export function clearLive(): boolean {
   if (!own || !uid) return true;
   const marks = marksOf(uid);
   const others = marks.filter(({ id }) => id !== own);
+  if (others.length === marks.length) return false;
   own = null;
   if (others.length) storage.write(keyOf(uid), others);
   else storage.remove(keyOf(uid));
-  return others.length < marks.length;
+  return true;
 }
 
 /** Adds a round to the statistics on this device. */

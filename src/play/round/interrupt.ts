@@ -2,6 +2,7 @@ import { host } from '../../base/dom.ts';
 import { onAppPause } from '../../base/native.ts';
 import { E } from '../../engine/e.ts';
 import { advanceEnding } from '../../engine/end.ts';
+import { dialog } from '../../ui/dialog.ts';
 import { toast } from '../../ui/toast.ts';
 import { state } from '../session/state.ts';
 import { clearLive, holdLive, markLive } from './abandoned.ts';
@@ -45,9 +46,9 @@ export function watchPage(): void {
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) reportQuit();
     else if (!clearLive()) {
-      // Another page has settled the round.
-      toast('판이 이미 끝났어요');
+      // Another page has settled the round. The dialog also replaces one about the round.
       exit();
+      void dialog({ title: '판이 이미 끝났어요', cancel: '' });
     }
   });
   // The back/forward cache releases a page's locks.
