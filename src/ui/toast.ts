@@ -1,4 +1,5 @@
 import { host } from '../base/dom.ts';
+import { onAppPause, onAppResume } from '../base/native.ts';
 
 let hideTimer = 0;
 let shown = { ms: 0 };
@@ -17,7 +18,8 @@ function startTimer(): void {
   clearTimeout(hideTimer);
   if (!document.hidden) hideTimer = window.setTimeout(() => host('toast').classList.remove('show'), shown.ms);
 }
-globalThis.document?.addEventListener('visibilitychange', startTimer);
+onAppPause(startTimer);
+onAppResume(startTimer);
 
 /** The longest time for which a lasting toast shows. */
 const LASTING_MS = 60_000;
