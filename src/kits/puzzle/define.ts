@@ -1,3 +1,4 @@
+import { onOtherTabWrite } from '../../base/store.ts';
 import type { GameData } from '../../engine/data.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
@@ -20,6 +21,10 @@ export function definePuzzle<Puzzle extends object, State extends object, Hint>(
   let runner: Runner<Puzzle, State, Hint> | null = null;
   let failed = false;
   const unsolved = () => (runner?.round.over ? null : runner);
+  onOtherTabWrite(
+    () => runner?.round.session.key ?? '',
+    () => unsolved()?.reload(),
+  );
 
   return defineGame(about, {
     init() {

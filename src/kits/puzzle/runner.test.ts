@@ -8,6 +8,11 @@ import { fakeStorage } from '../../testing/storage.ts';
 import { definePuzzle, fitBoard, panel } from './index.ts';
 import { setPuzzleWorker } from './records.ts';
 
+const page = vi.hoisted(() => {
+  const target = new EventTarget();
+  vi.stubGlobal('addEventListener', target.addEventListener.bind(target));
+  return target;
+});
 const phone = fakeStage();
 const generate = vi.fn<() => { goal: number }>();
 const fit = () => fitBoard(3, 3, { maxWidth: 560, maxCell: 64 });
@@ -68,6 +73,18 @@ test('a move is the round’s first valid action, resuming is not', () => {
   expect([game._s?.taps, onActed.mock.calls.length]).toEqual([1, 0]);
   tapBoard();
   expect(onActed).toHaveBeenCalledOnce();
+});
+
+test('a paused puzzle goes on with what another page has saved', () => {
+  begin();
+  tapBoard();
+  pauseGame();
+  const [[key, saved]] = [...device.kept].filter(([name]) => name.startsWith('qm.pzprog'));
+  device.kept.set(key, JSON.stringify({ ...JSON.parse(saved), taps: 2, time: 9 }));
+  page.dispatchEvent(Object.assign(new Event('storage'), { key }));
+  resumeGame();
+  phone.wait(4);
+  expect(JSON.parse(device.kept.get(key) ?? '')).toMatchObject({ taps: 2, time: expect.closeTo(12, 0) });
 });
 
 test('when the page fails too, the round ends with a sentence and no record', () => {

@@ -76,6 +76,15 @@ export class Runner<Puzzle, State extends object, Hint> {
     E.banner('푸는 중이던 오늘의 문제를 이어서 풀어요 (시간도 이어져요)', 'info', 2600);
   }
 
+  /** Takes over what another page has saved of this puzzle during a pause. */
+  reload(): void {
+    const { session, time } = this.round;
+    if (E.state !== 'paused' || !isCurrent(session) || (session.load()?.time ?? time) === time) return;
+    patch<State>(this.round, this.#screen.start(this.#puzzle));
+    this.#resume();
+    this.#showHud();
+  }
+
   /** Progress from before midnight is no longer resumed. */
   isSaved(): boolean {
     const { session } = this.round;
