@@ -10,7 +10,7 @@ import { setPuzzleWorker } from './records.ts';
 
 const page = vi.hoisted(() => {
   const target = new EventTarget();
-  vi.stubGlobal('addEventListener', target.addEventListener.bind(target));
+  vi.stubGlobal('window', target);
   return target;
 });
 const phone = fakeStage();
@@ -75,16 +75,20 @@ test('a move is the round’s first valid action, resuming is not', () => {
   expect(onActed).toHaveBeenCalledOnce();
 });
 
-test('a paused puzzle goes on with what another page has saved', () => {
+test.each([
+  ['goes on with what a later page has saved', 9, 2],
+  ['keeps its board if that is the newer one', 0, 1],
+])('a puzzle that returns from the cache %s', (_, time, taps) => {
   begin();
+  phone.wait(1);
   tapBoard();
   pauseGame();
   const [[key, saved]] = [...device.kept].filter(([name]) => name.startsWith('qm.pzprog'));
-  device.kept.set(key, JSON.stringify({ ...JSON.parse(saved), taps: 2, time: 9 }));
-  page.dispatchEvent(Object.assign(new Event('storage'), { key }));
+  device.kept.set(key, JSON.stringify({ ...JSON.parse(saved), taps: 2, time }));
+  page.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
   resumeGame();
   phone.wait(4);
-  expect(JSON.parse(device.kept.get(key) ?? '')).toMatchObject({ taps: 2, time: expect.closeTo(12, 0) });
+  expect(JSON.parse(device.kept.get(key) ?? '').taps).toBe(taps);
 });
 
 test('when the page fails too, the round ends with a sentence and no record', () => {

@@ -76,11 +76,12 @@ export class Runner<Puzzle, State extends object, Hint> {
     E.banner('푸는 중이던 오늘의 문제를 이어서 풀어요 (시간도 이어져요)', 'info', 2600);
   }
 
-  /** Takes over what another page has saved of this puzzle during a pause. */
+  /** Takes over what a later page has saved of this puzzle. */
   reload(): void {
     const { session, time } = this.round;
-    if (E.state !== 'paused' || !isCurrent(session) || (session.load()?.time ?? time) === time) return;
+    if (!isCurrent(session) || !(Number(session.load()?.time) > time)) return;
     patch<State>(this.round, this.#screen.start(this.#puzzle));
+    this.round.hint = null;
     this.#resume();
     this.#showHud();
   }

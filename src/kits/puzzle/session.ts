@@ -35,8 +35,6 @@ export interface PuzzleSession {
   readonly tag: string;
   readonly seed: number;
   readonly label: string;
-  /** Where the progress is stored. */
-  readonly key: string;
   /** The saved progress of this puzzle; null when there is none or the round is not ranked. */
   load(): Saved | null;
   /** Does nothing unless the round is ranked. */
@@ -98,7 +96,6 @@ function progressStore(key: string, date: string, pid: number, ranked: boolean) 
   const stored = () => fields(storage.read(key, null));
   const isSuperseded = () => String(stored().date ?? '') > date;
   return {
-    key,
     load() {
       const found = stored();
       return ranked && found.date === date && (found.pid ?? pid) === pid ? found : null;

@@ -12,10 +12,11 @@ import { pauseGame, resumeGame } from '../../engine/round.ts';
 import { sfx } from '../../ui/audio.ts';
 import type { IconName } from '../../ui/icon-names.ts';
 import { icon } from '../../ui/icons.ts';
+import { write } from '../../ui/write.ts';
 import { aiLevel, bestOf } from '../session/choices.ts';
 import { confirmForfeit, endedWhilePaused, forfeit, leaveMatch } from './forfeit.ts';
 import { reportQuit } from './funnel.ts';
-import { hideMenu, menuShown, showHowto, showMenu } from './menu.ts';
+import { hideMenu, showHowto, showMenu } from './menu.ts';
 import { begin, exit } from './round.ts';
 import { turnMenu } from './turn-menu.ts';
 
@@ -94,7 +95,8 @@ function press(what: string): void {
 }
 // Another tab may change a setting, too.
 Settings.on(() => {
-  if (menuShown() && $('.menu-sets', host('pause'))) pauseMenu();
+  const sets = $('.menu-sets', host('pause'));
+  if (sets) write(sets, html`${TOGGLES.map(toggle)}`);
 });
 
 async function leaveRound(stage: 'restart' | 'exit', then: () => void): Promise<void> {
