@@ -49,20 +49,27 @@ export const storage = {
 export const tabStorage = jsonIn(() => sessionStorage);
 
 /**
- * Calls `fn` when another tab changes the key that `key` returns at that moment, or clears storage, and when this page
- * returns from the back/forward cache. A module that keeps a stored record in memory must reload it then, or its next
- * save would overwrite the other page's.
+ * Calls `fn` when this page returns from the back/forward cache, where Safari keeps most pages that are left. Such a page
+ * hears nothing of what happens meanwhile.
+ */
+export function onPageReturn(fn: () => void): void {
+  // Unit tests import this where there is no window.
+  globalThis.addEventListener?.('pageshow', (e) => {
+    if ('persisted' in e && e.persisted) fn();
+  });
+}
+
+/**
+ * Calls `fn` when another tab changes the key that `key` returns at that moment, or clears storage, and on the page's
+ * return. A module that keeps a stored record in memory must reload it then, or its next save would overwrite the other
+ * page's.
  */
 export function onOtherTabWrite(key: () => string, fn: () => void): void {
-  // Unit tests import this where there is no window.
   globalThis.addEventListener?.('storage', (e) => {
     const changed = 'key' in e ? e.key : null; // the tools compile this file without DOM types
     if (changed === null || changed === key()) fn();
   });
-  // Safari sends a page in the back/forward cache no such event, neither there nor on its return.
-  globalThis.addEventListener?.('pageshow', (e) => {
-    if ('persisted' in e && e.persisted) fn();
-  });
+  onPageReturn(fn);
 }
 
 /** Makes an untrusted value safe to destructure: anything but an object has no fields. */

@@ -1,5 +1,6 @@
 import { emitter } from '../base/emitter.ts';
 import { isWeb } from '../base/native.ts';
+import { onPageReturn } from '../base/store.ts';
 import { patch } from '../base/util.ts';
 import { followInstall, isLocal } from './install.ts';
 import type { FromWorker, ToWorker } from './versions.ts';
@@ -70,8 +71,7 @@ async function followWorker(workers: ServiceWorkerContainer): Promise<void> {
     askStatus();
   });
   // A new version does not take over the pages in Safari's back/forward cache, and removes their files.
-  window.addEventListener('pageshow', async ({ persisted }) => {
-    if (!persisted) return;
+  onPageReturn(async () => {
     await workers.getRegistration().catch(() => undefined); // until then the worker has its old state
     if (workers.controller?.state === 'redundant' && mayReload()) reload();
   });

@@ -2,6 +2,7 @@ import { host } from '../base/dom.ts';
 import { onAppPause, onAppResume } from '../base/native.ts';
 
 let hideTimer = 0;
+/** The last toast, as a new object each time, so that `lastingToast` knows its own. */
 let shown = { ms: 0 };
 
 /** Shows a short status line. A second toast replaces the first and stays its full time. */

@@ -1,3 +1,4 @@
+import { onPageReturn } from '../../base/store.ts';
 import type { GameData } from '../../engine/data.ts';
 import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
@@ -20,10 +21,7 @@ export function definePuzzle<Puzzle extends object, State extends object, Hint>(
   let runner: Runner<Puzzle, State, Hint> | null = null;
   let failed = false;
   const unsolved = () => (runner?.round.over ? null : runner);
-  // Without this, a page that returns from the back/forward cache would save its old board over a later page's.
-  globalThis.window?.addEventListener('pageshow', ({ persisted }) => {
-    if (persisted) unsolved()?.reload();
-  });
+  onPageReturn(() => unsolved()?.reload());
 
   return defineGame(about, {
     init() {

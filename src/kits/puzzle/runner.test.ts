@@ -8,10 +8,10 @@ import { fakeStorage } from '../../testing/storage.ts';
 import { definePuzzle, fitBoard, panel } from './index.ts';
 import { setPuzzleWorker } from './records.ts';
 
-const page = vi.hoisted(() => {
-  const target = new EventTarget();
-  vi.stubGlobal('window', target);
-  return target;
+vi.hoisted(() => {
+  const page = new EventTarget();
+  vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
+  vi.stubGlobal('dispatchEvent', page.dispatchEvent.bind(page));
 });
 const phone = fakeStage();
 const generate = vi.fn<() => { goal: number }>();
@@ -85,7 +85,7 @@ test.each([
   pauseGame();
   const [[key, saved]] = [...device.kept].filter(([name]) => name.startsWith('qm.pzprog'));
   device.kept.set(key, JSON.stringify({ ...JSON.parse(saved), taps: 2, time }));
-  page.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+  dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
   resumeGame();
   phone.wait(4);
   expect(JSON.parse(device.kept.get(key) ?? '').taps).toBe(taps);

@@ -76,7 +76,7 @@ export class Runner<Puzzle, State extends object, Hint> {
     E.banner('푸는 중이던 오늘의 문제를 이어서 풀어요 (시간도 이어져요)', 'info', 2600);
   }
 
-  /** Takes over what a later page has saved of this puzzle. */
+  /** Takes over what a later page has saved of this puzzle, as the next save would overwrite it. */
   reload(): void {
     const { session, time } = this.round;
     if (!isCurrent(session) || !(Number(session.load()?.time) > time)) return;

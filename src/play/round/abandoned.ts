@@ -23,6 +23,7 @@ import { state } from '../session/state.ts';
 // is no event for closing, so a mark is stored whenever the app goes to the background and removed when it returns.
 
 interface LiveMark {
+  /** Tells the marks of an account's pages apart. */
   readonly id: string;
   readonly game: string;
   readonly lv: Level;
@@ -34,7 +35,7 @@ interface LiveMark {
 }
 const MARK_LIFETIME_MS = 3 * DAY;
 const keyOf = (uid: string) => `qm.live.${uid}`;
-/** One mark for each page in the background. An older version stored a single one. */
+/** The account's marks, one for each page in the background. An older version stored a single one. */
 const marksOf = (uid: string) =>
   [storage.read<unknown>(keyOf(uid), [])].flat().map(fields) as readonly Partial<LiveMark>[];
 /** The id of this page's mark. */

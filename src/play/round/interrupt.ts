@@ -1,5 +1,6 @@
 import { host } from '../../base/dom.ts';
 import { onAppPause } from '../../base/native.ts';
+import { onPageReturn } from '../../base/store.ts';
 import { E } from '../../engine/e.ts';
 import { advanceEnding } from '../../engine/end.ts';
 import { dialog } from '../../ui/dialog.ts';
@@ -38,7 +39,7 @@ export function hintEdge(): void {
 export function watchPage(): void {
   // `onAppPause` fires before the listener below, so a round is already paused when its quit is reported.
   onAppPause(() => {
-    // A hidden page draws no frames, and may never be shown again.
+    // An ending lasts for some frames. A hidden page draws none, and may never be shown again.
     if (E.state === 'ending') advanceEnding(Number.POSITIVE_INFINITY);
     markLive();
     if (E.state === 'play' && !state.playOnline) pause();
@@ -52,15 +53,14 @@ export function watchPage(): void {
     }
   });
   // The back/forward cache releases a page's locks.
-  window.addEventListener('pageshow', ({ persisted }) => {
-    if (persisted && state.inPlay) holdLive(state.playOwner ?? undefined);
+  onPageReturn(() => {
+    if (state.inPlay) holdLive(state.playOwner ?? undefined);
   });
   window.addEventListener('pagehide', () => reportQuit());
 
   host('stage').addEventListener('pointerdown', touched);
   window.addEventListener('keydown', touched);
 }
-
 function touched(): void {
   if (state.inPlay) state.touched = true;
 }
