@@ -165,6 +165,21 @@ test('fresh data goes into the same record, and attendance is emitted only when 
   expect([app.user === before, kept().user.nick]).toEqual([true, '민트']);
 });
 
+test("a reply that was under way at midnight is not taken for the new day's", async () => {
+  keep({ uid: MINT.id, user: MINT, ck: 1 });
+  const app = await open('own origin');
+  const me = late({ user: MINT, daily: { claimable: false, day: 1, table: [5] } });
+  answers['GET /me'] = me.answer;
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse('2026-12-28T23:59:59+09:00') });
+  const asked = app.refresh();
+  vi.setSystemTime(Date.parse('2026-12-29T00:00:01+09:00'));
+  answers['GET /me'] = () => ({ user: MINT, daily: { claimable: true, day: 2, table: [5] } });
+  me.send();
+  await asked;
+  vi.useRealTimers();
+  expect(app.daily?.day).toBe(2);
+});
+
 test('replies to an earlier login change nothing', async () => {
   const app = await open('shell');
   await signIn(app, MINT, { token: 'mint' });

@@ -1,4 +1,5 @@
 import { emit } from '../base/events.ts';
+import { kstDate } from '../base/seed.ts';
 import { onOtherTabWrite, storage } from '../base/store.ts';
 import { patch } from '../base/util.ts';
 import { Api, ApiError } from '../net/api.ts';
@@ -104,9 +105,11 @@ async function rotateToken(): Promise<void> {
 /** Fetches the member's data; null for a guest, after a change of account and on any failure. */
 export async function refresh(): Promise<Reply<'GET /me'> | null> {
   const login = memberLogin();
+  const askedOn = kstDate();
   const answer = login && (await ask(login, 'GET /me', {}));
   const user = member();
   if (!user || !answer?.ok || !answer.mine) return null;
+  if (askedOn !== kstDate()) return refresh(); // its attendance may be yesterday's
   const { user: fresh, daily = null, stakeable = null } = answer.reply;
   if (fresh?.id !== user.id) {
     if (fresh?.id && sharesLogin()) loseLogin(); // the browser's cookie is another account's
