@@ -109,7 +109,7 @@ export async function refresh(): Promise<Reply<'GET /me'> | null> {
   const answer = login && (await ask(login, 'GET /me', {}));
   const user = member();
   if (!user || !answer?.ok || !answer.mine) return null;
-  if (askedOn !== kstDate()) return refresh(); // its attendance may be yesterday's
+  if (askedOn !== kstDate()) return refresh(); // the reply's attendance may be yesterday's
   const { user: fresh, daily = null, stakeable = null } = answer.reply;
   if (fresh?.id !== user.id) {
     if (fresh?.id && sharesLogin()) loseLogin(); // the browser's cookie is another account's

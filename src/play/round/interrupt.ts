@@ -61,6 +61,7 @@ export function watchPage(): void {
   host('stage').addEventListener('pointerdown', touched);
   window.addEventListener('keydown', touched);
 }
+
 function touched(): void {
   if (state.inPlay) state.touched = true;
 }
