@@ -135,6 +135,8 @@ export interface EngineState {
   /** Offers the revive; the play screen then calls `reviveNow` or `giveUp`. */
   onRevive: (() => void) | null;
   onActed: (() => void) | null;
+  /** An end has arrived during a pause. */
+  onHeld: (() => void) | null;
   /** The system cancelled a press that began at a screen edge. */
   onEdgeGesture: (() => void) | null;
   /** Translates a text. Needed only where a game breaks the text into lines itself. */

@@ -10,7 +10,11 @@ const DELAY = 0.7;
 
 export function end(outcome: Outcome | null, options: EndOptions = {}): void {
   // A timer or an AI move may end the round during a pause: that end is applied on resume.
-  if (runtime.state === 'paused') runtime._pausedEnd ??= [outcome, options];
+  if (runtime.state === 'paused') {
+    runtime._pausedEnd ??= [outcome, options];
+    runtime.onHeld?.();
+    return;
+  }
   if (runtime.state !== 'play') return;
   const match = turnMatch();
   if (match && !options.net) {

@@ -23,6 +23,8 @@ export interface GameHooks {
   key?(name: string): void;
   /** Play continues after a pause. */
   resume?(): void;
+  /** The player leaves a paused round, perhaps for good. If it is decided and only its end is not shown yet, end it now. */
+  settle?(): void;
   /** Whether the round's progress is stored, so that a round that is left now can be resumed. */
   isSaved?(): boolean;
   /** For a restart while `isSaved`: empties the board of the round, which goes on. Other restarts begin a new round. */

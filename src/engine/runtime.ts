@@ -94,6 +94,7 @@ export const runtime: Runtime = {
   onEnd: null,
   onRevive: null,
   onActed: null,
+  onHeld: null,
   onEdgeGesture: null,
   tr: (text) => text,
 };

@@ -7,10 +7,20 @@ import { initNative } from '../base/native.ts';
 import { storage } from '../base/store.ts';
 import { patch, sleep } from '../base/util.ts';
 import { E } from '../engine/e.ts';
+import type { LoadedGame } from '../engine/game.ts';
+import connect4 from '../games/connect4/game.ts';
+import { BLACK, EMPTY } from '../games/go/core.ts';
+import go from '../games/go/game.ts';
+import hearts from '../games/hearts/game.ts';
+import spades from '../games/spades/game.ts';
+import yut from '../games/yut/game.ts';
+import { YUT_OUT } from '../games/yut/rules.ts';
 import { Api } from '../net/api.ts';
 import { Presence } from '../social/presence.ts';
+import { cards } from '../testing/cards.ts';
 import { bareGame } from '../testing/games.ts';
 import { fakeStage } from '../testing/stage.ts';
+import { pause } from './round/pause.ts';
 import { enter, exit } from './round/round.ts';
 import { above, state } from './session/state.ts';
 
@@ -85,13 +95,100 @@ test.each<[name: string, steps: (keyof typeof STEPS)[]]>([
   if (state.inPlay) exit();
 });
 
+/** Matches that are won, but have not ended yet. */
+const WON: [moment: string, game: LoadedGame, win: () => void][] = [
+  [
+    'the last totals of hearts',
+    hearts,
+    () => patch(hearts._s, { phase: 'result', hands: [[], [], [], []], score: [40, 70, 74, 101] }),
+  ],
+  [
+    'the last trick of spades',
+    spades,
+    () =>
+      patch(spades._s, {
+        phase: 'play',
+        turn: 3,
+        hands: [[], [], [], cards('S5')],
+        trick: cards('S2 S3 S4').map((card, p) => ({ p, card })),
+        score: [600, 90],
+      }),
+  ],
+  [
+    'the fall of the last disc',
+    connect4,
+    () => {
+      connect4._s.pos.b.fill(1, 35, 38);
+      phone.key('4');
+    },
+  ],
+  [
+    'the way home of the last piece',
+    yut,
+    () => {
+      const { g } = yut._s;
+      g.pc[0] = g.pc[0].map((_, i) => ({ at: i ? YUT_OUT : 20, tr: [] }));
+      patch(g, { pend: [1], bonus: 0 });
+      phone.key('ArrowRight');
+      phone.key('Enter');
+    },
+  ],
+  [
+    'the count',
+    go,
+    () => {
+      const { pos } = go._s;
+      patch(pos.g, { b: pos.g.b.map((_, point) => (point % 7 ? BLACK : EMPTY)) });
+      pos.counting = true;
+    },
+  ],
+  [
+    'the pause menu, while the AI made the last move',
+    bareGame('reversi'),
+    () => {
+      pause();
+      E.end('win');
+    },
+  ],
+  [
+    "the AI's last move, which comes when the page is hidden",
+    bareGame('reversi'),
+    () => {
+      show(false);
+      E.end('win');
+    },
+  ],
+];
+test.each(WON)('a match that is won counts so if the player leaves during %s', (_, game, win) => {
+  enter(game, 0, 0);
+  phone.wait(2);
+  win();
+  if (!document.hidden) show(false);
+  settleAbandoned();
+  show(true);
+  expect(Stats.game(game.id)).toMatchObject({ plays: 1, w: 1 });
+  exit();
+});
+
+test('a match that is won counts so if the player leaves it by the pause menu', () => {
+  const [[, game, win]] = WON;
+  enter(game, 0, 0);
+  phone.wait(2);
+  win();
+  pause();
+  press('exit');
+  phone.wait(1);
+  expect(Stats.game(game.id)).toMatchObject({ plays: 1, w: 1 });
+  exit();
+});
+
 test('a round leaves the marks of other pages alone', () => {
   const others = [{ id: 'other', game: 'snake' }];
   storage.write('qm.live.umint01', others);
-  enter(bareGame('hearts'), 0, 0);
+  enter(bareGame('reversi'), 0, 0);
   phone.wait(2);
   show(false);
-  expect(storage.read('qm.live.umint01', [])).toMatchObject([...others, { game: 'hearts' }]);
+  expect(storage.read('qm.live.umint01', [])).toMatchObject([...others, { game: 'reversi' }]);
   exit();
   expect(storage.read('qm.live.umint01', [])).toEqual(others);
 });

@@ -3,7 +3,7 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { middle } from '../../kits/grid.ts';
 import { aiWorker } from '../../kits/turn/ai-worker.ts';
-import { type BoardGame, mayMove, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
+import { type BoardGame, land, mayMove, newBoard, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { refuse } from '../../kits/turn/controls.ts';
 import { endTitle, modeName, vsAnyAi, whoPlays } from '../../kits/turn/screen.ts';
 import about from './about.ts';
@@ -57,6 +57,9 @@ export default defineGame(about, {
   },
 
   layout,
+  settle() {
+    if (round.pos.over) land(round);
+  },
   draw: (c) => draw(c, round),
   get _s() {
     return round;

@@ -11,6 +11,7 @@ import { askDead } from './ask.ts';
 import { EMPTY, group, score, territory } from './core.ts';
 import type { Count, Round } from './round.ts';
 import { COUNT_RUNS, finish, seatOf } from './rules.ts';
+import { guessDead } from './search.ts';
 
 export const COUNTING = '집을 세는 중…';
 
@@ -19,13 +20,20 @@ function recount(round: Round, dead: ReadonlySet<number>): Count {
   return (round.count = { dead, result: score(g, dead), owners: territory(g, dead), at: round.count?.at ?? E.clock });
 }
 
-/** Counts a local game. `isCurrent` turns false when the round has been replaced. */
+/** Counts a local game, unless `countNow` does so first. `isCurrent` turns false when the round has been replaced. */
 export function count(round: Round, isCurrent: () => boolean): void {
-  askDead(round.pos.g, COUNT_RUNS, isCurrent, (dead) => {
+  const wanted = () => round.pos.counting === true && isCurrent();
+  askDead(round.pos.g, COUNT_RUNS, wanted, (dead) => {
     recount(round, new Set(dead));
     if (E.p2) round.msg = '죽은 돌을 탭해서 고친 뒤 계가 확인을 누르세요';
     else finishCount(round);
   });
+}
+
+/** Counts on the page, at once and less finely: a page that is being closed would get no answer from the worker. */
+export function countNow(round: Round): void {
+  recount(round, guessDead(round.pos.g, COUNT_RUNS / 4));
+  finishCount(round);
 }
 
 /** True while two players on one device may correct the dead stones. */

@@ -14,7 +14,7 @@ import about, { GO_SIZE } from './about.ts';
 import { GO_LV, GO_POWER } from './ai.ts';
 import { askMove } from './ask.ts';
 import { BLACK, EMPTY, KOMI, legal, PASS, WHITE } from './core.ts';
-import { COUNTING, count, countResult, finishCount, isCorrecting, netCount, toggleGroup } from './count.ts';
+import { COUNTING, count, countNow, countResult, finishCount, isCorrecting, netCount, toggleGroup } from './count.ts';
 import { draw, layout, view } from './picture.ts';
 import type { Round } from './round.ts';
 import { type GoTurn, go } from './rules.ts';
@@ -75,6 +75,9 @@ export default defineGame(about, {
   },
 
   layout: () => layout(round),
+  settle() {
+    if (round.pos.counting && !E.p2) countNow(round);
+  },
   draw(c) {
     const [pass, done] = round.btns;
     pass.hidden = !hasTurn(round);

@@ -18,6 +18,7 @@ import {
   pressTable,
   refitTable,
   SEATS,
+  settleTable,
   startAtSeat,
   startDealing,
   type TrickGame,
@@ -75,6 +76,7 @@ export default defineGame(about, {
     else pressTable(hearts, round, x, y);
   },
   layout: () => refitTable(round),
+  settle: () => settleTable(hearts, round),
   draw: (c) => draw(c, round),
 
   ...hearts,

@@ -15,6 +15,7 @@ import {
   pressTable,
   refitTable,
   seatAfter,
+  settleTable,
   startDealing,
   type TrickGame,
   updateTable,
@@ -60,6 +61,7 @@ export default defineGame(about, {
     else pressTable(spades, round, x, y);
   },
   layout: () => refitTable(round),
+  settle: () => settleTable(spades, round),
   draw: (c) => draw(c, round),
 
   ...spades,

@@ -94,6 +94,13 @@ export default defineGame(about, {
   },
 
   layout,
+  settle() {
+    // The newest state may still be queued or being animated.
+    const st = round.evq.at(-1)?.st ?? round.anim?.st ?? round.g;
+    if (!st.over) return;
+    jumpTo(st);
+    finish(st.over.winner);
+  },
   draw(c) {
     drawSeats(c, round);
     drawBoard(c, round);

@@ -133,7 +133,8 @@ function play<S extends TurnState, M>(board: Board<S, M>, seat: Seat, m: M): boo
   return true;
 }
 
-function land(board: Board): void {
+/** Ends the wait for the last move to land, and with it a game that this move has decided. */
+export function land(board: Board): void {
   if (!board.landing) return;
   board.landing = false;
   board.game.landed?.();

@@ -16,11 +16,15 @@ import { clearLive, countsNowhere, started } from './abandoned.ts';
 
 // Giving up a round that is not over, and what that costs.
 
-/**
- * Returns true, with a toast, if the round ended during the pause (a late AI move, say) and can no longer be forfeited.
- */
+/** Ends the paused round if it is decided. Returns whether it has ended, now or earlier in the pause (by a late AI move). */
+export function settleRound(): boolean {
+  if (E.state === 'paused' && !E._pausedEnd) E.game?.settle?.();
+  return E._pausedEnd !== null;
+}
+
+/** Returns true, with a toast, if the paused round is decided and can no longer be forfeited. */
 export function endedWhilePaused(): boolean {
-  if (!E._pausedEnd) return false;
+  if (!settleRound()) return false;
   toast('판이 이미 끝났어요');
   return true;
 }

@@ -7,6 +7,7 @@ import { dialog } from '../../ui/dialog.ts';
 import { toast } from '../../ui/toast.ts';
 import { state } from '../session/state.ts';
 import { clearLive, holdLive, markLive } from './abandoned.ts';
+import { settleRound } from './forfeit.ts';
 import { reportQuit } from './funnel.ts';
 import { menuShown } from './menu.ts';
 import { pause, resume } from './pause.ts';
@@ -36,20 +37,35 @@ export function hintEdge(): void {
   toast('화면 가장자리에서 끌면 휴대폰의 뒤로 가기 · 홈 동작이 돼요 · 조금 안쪽을 눌러 끌어 주세요', 4000);
 }
 
+/** Ends a round that is decided: a hidden page draws no more frames, and may never be shown again. */
+function endHidden(): void {
+  const ended = settleRound();
+  if (ended) resume();
+  if (E.state === 'ending') advanceEnding(Number.POSITIVE_INFINITY);
+  if (ended && !host('dialog').hidden) sayItIsOver(); // after the result, which takes the focus
+  markLive();
+}
+
+/** The dialog also replaces one about the round. */
+const sayItIsOver = () => void dialog({ title: '판이 이미 끝났어요', cancel: '' });
+
 export function watchPage(): void {
   // `onAppPause` fires before the listener below, so a round is already paused when its quit is reported.
   onAppPause(() => {
-    // An ending lasts for some frames. A hidden page draws none, and may never be shown again.
-    if (E.state === 'ending') advanceEnding(Number.POSITIVE_INFINITY);
-    markLive();
-    if (E.state === 'play' && !state.playOnline) pause();
+    if (!state.playOnline) pause();
+    markLive(); // first, as a page that is being closed may not get through the rest
+    endHidden();
   });
+  // An end may come when the page is already hidden, as by a late AI move.
+  E.onHeld = () => {
+    if (document.hidden && clearLive()) endHidden();
+  };
   document.addEventListener('visibilitychange', () => {
     if (document.hidden) reportQuit();
     else if (!clearLive()) {
-      // Another page has settled the round. The dialog also replaces one about the round.
+      // Another page has settled the round.
       exit();
-      void dialog({ title: '판이 이미 끝났어요', cancel: '' });
+      sayItIsOver();
     }
   });
   // The back/forward cache releases a page's locks.

@@ -71,6 +71,16 @@ function tapCard(game: TrickGame, round: TrickRound, card: PlayingCard): void {
   }
 }
 
+/** For the hook `settle`: once the player has no card left, plays the hand out and ends the game if that decides it. */
+export function settleTable(game: TrickGame, round: TrickRound): void {
+  if (round.hands[ME].length) return;
+  const before = structuredClone(round);
+  while (round.phase === 'play') game.play(game.aiPlay(round.turn));
+  if (round.phase === 'trick') finishTrick(game, round);
+  if (game.decided()) game.finishGame();
+  else patch(round, before); // the game goes on, and the player has yet to see the last trick
+}
+
 function leaveResult(game: TrickGame, round: TrickRound): void {
   E.sfx.ui();
   if (game.decided()) {
