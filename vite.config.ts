@@ -32,5 +32,10 @@ export default defineConfig({
     },
   },
   // Some tests build and start servers, which is slow on a busy machine.
-  test: { include: ['{src,server,site,tools}/**/*.test.ts'], testTimeout: 30_000 },
+  test: {
+    include: ['{src,server,site,tools}/**/*.test.ts'],
+    testTimeout: 30_000,
+    // Newer versions of Node have a `localStorage` of their own, which would hide that of the test page.
+    execArgv: ['--no-experimental-webstorage'].filter((flag) => process.allowedNodeEnvironmentFlags.has(flag)),
+  },
 });

@@ -6,7 +6,13 @@ import { statSync } from 'node:fs';
 const time = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
 const run = (command) => execSync(command, { stdio: 'inherit' });
 
-if (time('package-lock.json') > time('node_modules/.package-lock.json')) run('npm ci --include=dev');
+if (time('package-lock.json') > time('node_modules/.package-lock.json')) {
+  try {
+    run('npm ci --include=dev');
+  } catch {
+    process.exit(1); // npm has printed the reason
+  }
+}
 
 if (process.argv.includes('--browser')) {
   const { findBrowser } = await import('./browser.js');
