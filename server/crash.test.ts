@@ -14,7 +14,7 @@ vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 const folder = newFolder();
 let running: ChildProcess;
 beforeAll(async () => {
-  symlinkSync(resolve('node_modules'), join(folder, 'node_modules'));
+  symlinkSync(resolve('node_modules'), join(folder, 'node_modules'), 'junction');
   await build({
     configFile: 'server/vite.config.ts',
     mode: 'loopback',

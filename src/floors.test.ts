@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { dirname, join, relative } from 'node:path';
+import { dirname, join, relative } from 'node:path/posix';
 import { expect, test } from 'vitest';
 
 // Keeps the folders in order: a file imports from its own floor or a lower one, never from a higher one.
@@ -13,7 +13,9 @@ const FLOORS = {
 };
 
 const sources = ['src', 'server']
-  .flatMap((root) => readdirSync(root, { recursive: true, encoding: 'utf8' }).map((file) => join(root, file)))
+  .flatMap((root) =>
+    readdirSync(root, { recursive: true, encoding: 'utf8' }).map((file) => join(root, file.replaceAll('\\', '/'))),
+  )
   .filter((file) => file.endsWith('.ts') && !file.endsWith('.test.ts'));
 
 /** Every quoted relative path in the sources, so that lazy imports, globs and workers count as well. */

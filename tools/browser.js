@@ -1,10 +1,16 @@
-import { execSync } from 'node:child_process';
+import { existsSync, statSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const NAMES =
+  process.platform === 'win32'
+    ? ['chromium.exe', 'chrome.exe']
+    : ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 /** The browser's path: CHROMIUM, or the first known name on PATH. Undefined leaves the choice to Playwright. */
 export function findBrowser() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  const names = 'chromium chromium-browser google-chrome google-chrome-stable';
-  // In some shells `command -v` looks only for its first argument.
-  const find = `for name in ${names}; do command -v $name; done || true`;
-  return execSync(find, { encoding: 'utf8' }).split('\n')[0] || undefined;
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  return NAMES.flatMap((name) => folders.map((folder) => join(folder, name))).find(
+    (path) => existsSync(path) && statSync(path).isFile(),
+  );
 }

@@ -8,6 +8,8 @@ import { start } from '../start.ts';
 
 const folders: string[] = [];
 afterAll(() => {
+  // The driver closes a database some time after `close`, and Windows deletes no open file.
+  if (process.platform === 'win32') return;
   for (const folder of folders) rmSync(folder, { recursive: true, force: true });
 });
 export function newFolder(): string {

@@ -1,5 +1,5 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { join } from 'node:path/posix';
 import { Window } from 'happy-dom';
 import { HAN, squeeze } from '../../src/i18n/dictionary.ts';
 import { EN } from '../../src/i18n/en/index.ts';
@@ -28,7 +28,9 @@ const document = new Window().document as unknown as Document;
 
 const sources = (): string[] =>
   ROOTS.filter((root) => existsSync(root))
-    .flatMap((root) => readdirSync(root, { recursive: true, encoding: 'utf8' }).map((file) => join(root, file)))
+    .flatMap((root) =>
+      readdirSync(root, { recursive: true, encoding: 'utf8' }).map((file) => join(root, file.replaceAll('\\', '/'))),
+    )
     .concat(DOCUMENTS)
     .filter((file) => /(?<!\.test)\.(ts|html)$/.test(file) && !KEPT_FILES.some((kept) => file.startsWith(kept)))
     .sort();

@@ -42,6 +42,7 @@ export function offline(): Plugin {
 
 function listOf(dir: string, deployment: Deployment): OfflineList {
   const files = readdirSync(dir, { recursive: true, encoding: 'utf8' })
+    .map((path) => path.replaceAll('\\', '/')) // Windows lists them with backslashes
     .filter((path) => LISTED.test(path))
     .sort()
     .map((path) => {
