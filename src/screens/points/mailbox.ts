@@ -52,7 +52,7 @@ function openMailbox(login: Login, rewards: readonly RankRewardEntry[]): void {
       </header>
       <ul class="rows">${rewards.map(rewardRow)}</ul>
       <p class="mail-sum"><span>합계</span><b class="pts-amount num">${priceHTML({ p: sum }, 18)}</b></p>
-      <button type="button" class="btn primary wide" data-claim>${icon('gift')}모두 받기</button>`,
+      <footer><button type="button" class="btn primary wide" data-claim>${icon('gift')}모두 받기</button></footer>`,
     { style: '--c1:var(--gold)' },
   );
   shown = body;
