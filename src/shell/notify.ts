@@ -17,7 +17,9 @@ import { currentTab, redrawTab } from './tabs.ts';
 // a dialog, or under the 3D garden.
 
 let asking = false;
-export const isAsking = (): boolean => asking;
+/** Whether anything lies over the app. Checks #auth too, as a guest's sign-up screen covers the app without hiding it. */
+export const isCovered = (): boolean =>
+  playing() || sheet.isOpen() || asking || is3DOpen() || !host('auth').hidden || !host('dialog').hidden;
 
 /** A sheet that came at a bad moment, as the function that opens it. */
 let deferred: (() => void) | null = null;
@@ -35,17 +37,7 @@ export function showInviteWhenSafe(invite: string): void {
 
 export const isNoticeWaiting = (): boolean => Boolean(pendingInvite || deferred || updateInfo());
 
-/** Checks #auth too, as a guest's sign-up screen covers the app without hiding it. */
-const mayInterrupt = (): boolean =>
-  !host('app').hidden &&
-  host('auth').hidden &&
-  Boolean(Auth.user) &&
-  !playing() &&
-  !sheet.isOpen() &&
-  host('dialog').hidden &&
-  !is3DOpen() &&
-  !$('#updGate') &&
-  !asking;
+const mayInterrupt = (): boolean => !host('app').hidden && Boolean(Auth.user) && !isCovered() && !$('#updGate');
 
 async function maybeNotify(): Promise<void> {
   if (!mayInterrupt()) return;

@@ -2,28 +2,26 @@ import { Auth } from '../account/auth.ts';
 import { keepRef, refFromUrl } from '../account/referral.ts';
 import { Stats } from '../account/stats.ts';
 import { AUTH_MODE } from '../base/auth-mode.ts';
-import { $$, host, isRendered, nextTask } from '../base/dom.ts';
+import { $$, nextTask } from '../base/dom.ts';
 import { initNative, isWeb, onBack } from '../base/native.ts';
 import { playIdFromUrl } from '../base/route.ts';
 import { dailyToday } from '../catalogue/daily.ts';
 import { byId } from '../catalogue/index.ts';
 import { loadGame } from '../catalogue/load.ts';
 import { lowerOf } from '../engine/levels.ts';
-import { is3DOpen } from '../garden/gate.ts';
 import { initPWA, setUpdateGuard } from '../offline/pwa.ts';
 import { initUpdate } from '../offline/update.ts';
 import { initUpdateGate } from '../offline/update-gate.ts';
-import { playing, preloadPlay } from '../play/gate.ts';
+import { preloadPlay } from '../play/gate.ts';
 import { renderHome } from '../screens/home/home.ts';
 import { Presence } from '../social/presence.ts';
 import { audioReady, unlockAudio } from '../ui/audio.ts';
-import { sheet } from '../ui/sheet.ts';
 import { Wallet } from '../wallet/wallet.ts';
 import { followAccount } from './account.ts';
 import { shellBack } from './back.ts';
 import { followNews } from './events.ts';
 import { actOnAddress, followLinks } from './links.ts';
-import { isAsking } from './notify.ts';
+import { isCovered } from './notify.ts';
 import { buildTabs } from './tabs.ts';
 
 // Starts the app. The order of the steps matters: each may depend on those before it.
@@ -47,16 +45,7 @@ export function start(): void {
   document.addEventListener('contextmenu', (e) => hasMenu(e.target) || e.preventDefault());
   initNative();
   Stats.setLowerBetter((game, level) => lowerOf(byId(game), level));
-  setUpdateGuard(
-    () =>
-      !playing() &&
-      !sheet.isOpen() &&
-      !isAsking() &&
-      !is3DOpen() &&
-      host('auth').hidden &&
-      !isRendered(host('dialog')) &&
-      Wallet.gardenState() !== 'saving',
-  );
+  setUpdateGuard(() => !isCovered() && Wallet.gardenState() !== 'saving');
   initPWA();
   Presence.start();
   initUpdateGate();

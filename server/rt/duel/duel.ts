@@ -6,7 +6,7 @@ import { otherSeat } from '../../../src/kits/turn/rules.ts';
 import type { MatchEnd, ServerMessage } from '../../../src/net/wire.ts';
 import { chat } from '../hall/chat.ts';
 import type { Hall } from '../hall/hall.ts';
-import { type Activity, type Player, personOf } from '../hall/player.ts';
+import { type Activity, closeReplaced, type Player, personOf } from '../hall/player.ts';
 import { sendError, TEXT } from '../hall/texts.ts';
 import { type Match, type MatchContext, SEATS, type Terms, type Verdict } from './match.ts';
 import { realtimeMatch } from './realtime.ts';
@@ -104,10 +104,8 @@ export function duel(
     match.rejoin?.(seat);
   });
   function takeSeat(seat: Seat, player: Player): void {
-    const before = seated[seat]; // the old socket, if its loss has not been noticed yet
-    if (before) before.activity = null;
-    before?.send({ t: 'resume-fail' }); // a copy of the tab would take the seat back, and so on for ever
-    before?.close();
+    const before = seated[seat];
+    if (before) closeReplaced(before);
     seated[seat] = player;
     player.activity = activity;
   }

@@ -2,7 +2,7 @@ import type { RoomRow } from '../../../src/net/wire.ts';
 import { newToken } from '../../base/secrets.ts';
 import type { Hall } from '../hall/hall.ts';
 import { roomLock } from '../hall/lock.ts';
-import { type Activity, enter, type Player, personOf, quit } from '../hall/player.ts';
+import { type Activity, closeReplaced, enter, type Player, personOf, quit } from '../hall/player.ts';
 import { sendError, TEXT } from '../hall/texts.ts';
 import type { Terms } from './match.ts';
 
@@ -140,9 +140,7 @@ export function waitingRoom(
     },
     reclaim(player, tried) {
       if (tried !== key || player === host || player.account !== host.account) return TEXT.closed;
-      host.activity = null;
-      host.send({ t: 'resume-fail' }); // a copy of the tab would take the room back, and so on for ever
-      host.close();
+      closeReplaced(host);
       enter(player, activity);
       host = player;
       sendCode(true);

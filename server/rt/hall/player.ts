@@ -40,6 +40,13 @@ export interface Activity {
   abort(why: 'server' | 'error'): void;
 }
 
+/** Closes a socket whose player is back on another, as its loss may not have been noticed yet. */
+export function closeReplaced(player: Player): void {
+  player.activity = null;
+  player.send({ t: 'resume-fail' }); // a copy of the tab would take the place back, and so on for ever
+  player.close();
+}
+
 export const personOf = ({ nick, cos }: Person): Person => ({ nick, cos });
 
 /** Moves the player into `activity`, leaving the current one. */

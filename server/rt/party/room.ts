@@ -7,7 +7,7 @@ import { newToken } from '../../base/secrets.ts';
 import { chat } from '../hall/chat.ts';
 import type { Hall } from '../hall/hall.ts';
 import { roomLock } from '../hall/lock.ts';
-import { type Activity, enter, type Player, type PlayerMessage, personOf } from '../hall/player.ts';
+import { type Activity, closeReplaced, enter, type Player, type PlayerMessage, personOf } from '../hall/player.ts';
 import { TEXT } from '../hall/texts.ts';
 import { realtimeRound } from './realtime.ts';
 import type { Round } from './round.ts';
@@ -178,14 +178,9 @@ export function partyRoom(
   function closeIfUnused(): void {
     if (isDeserted() && !absent.size) close();
   }
-  /** Gives the member a new socket. The server may not have noticed the loss of the old one yet. */
+  /** Gives the member a new socket. */
   function replaceSocket(member: Member, player: Player): void {
-    const { player: before } = member;
-    if (before.activity === activity) {
-      before.activity = null;
-      before.send({ t: 'resume-fail' }); // a copy of the tab would take the seat back, and so on for ever
-      before.close();
-    }
+    if (member.player.activity === activity) closeReplaced(member.player);
     members = members.filter((one) => one !== member);
     member.player = player;
   }
