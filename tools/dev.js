@@ -20,7 +20,13 @@ function startServer() {
   });
 }
 
-const watcher = await build({ configFile: 'server/vite.config.ts', logLevel: 'warn', build: { watch: {} } });
+// The mode keeps the settings of `.env.production` out, as in `npm run build:local`.
+const watcher = await build({
+  configFile: 'server/vite.config.ts',
+  mode: 'loopback',
+  logLevel: 'warn',
+  build: { watch: {} },
+});
 watcher.on('event', async ({ code }) => {
   if (code !== 'END') return;
   if (server?.kill()) await once(server, 'exit'); // only then is the port free
