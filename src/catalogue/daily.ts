@@ -9,6 +9,10 @@ interface Era {
   readonly from: string;
   readonly games: readonly Challenge[];
 }
+/**
+ * The games that rotate in the newest era. Never edit an era: add one that starts after its release, so that all versions
+ * of the app agree on today's game and on past ones.
+ */
 const games: readonly Challenge[] = [
   ['apple10', 'normal'],
   ['watermelon', 'normal'],
@@ -20,10 +24,7 @@ export const DAILY = {
   games,
   /** Points that a member gets for the day's first play. */
   points: 30,
-  /**
-   * Each era lists the games that rotate from its date on. Never edit an era: add one that starts after its release, so
-   * that all versions of the app agree on today's game and on past ones.
-   */
+  /** Each era lists the games that rotate from its date on. */
   eras: [{ from: '2026-10-27', games }] as readonly Era[],
 } as const;
 

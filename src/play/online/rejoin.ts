@@ -18,7 +18,7 @@ import { netRoute } from './router.ts';
 
 const FIRST_RETRY_MS = 400;
 const RETRY_MS = 2500;
-/** Together the attempts last about as long as the server keeps the seat. */
+/** Together the attempts last about as long as the server keeps the seat in a match against a person. */
 const ATTEMPTS = 21;
 
 const ROOM_RETRY_MS = 1000;

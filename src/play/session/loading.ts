@@ -5,7 +5,10 @@ import type { OpenOptions } from './state.ts';
 
 const TEXTS = { slow: '게임을 불러오는 중…', offline: '게임을 불러오지 못했어요. 인터넷 연결을 확인해 주세요' };
 
-/** For the code of an online match. The server keeps a dropped player's seat for 60 s, so nothing else may take its place. */
+/**
+ * For the code of an online match. Against a person the server keeps a dropped player's seat for 60 s, so nothing else may
+ * take its place.
+ */
 export const FOR_MATCH: Demand = { outlivesTab: true, blocksFor: 60_000, patience: 45_000 };
 
 /** Runs `fn` once `load` has fetched the code, unless the demand was dropped or the account changed meanwhile. */
