@@ -48,6 +48,17 @@ test('a device sends its first play of a day, and the place on the list comes fr
   expect(app.user?.points).toBe(530);
 });
 
+test('a place is renewed with each look at the ranking, and not shown once it is old', async () => {
+  const { Daily, play } = await openTab();
+  answers['POST /daily'] = () => place;
+  await play(1200);
+  await wait(600_000);
+  expect(Daily.mine()).toMatchObject({ score: 1200, rank: undefined });
+  answers['GET /daily'] = () => ({ top: [], total: 60, at: { rank: 41 }, dv: 'p' });
+  await Daily.view();
+  expect(Daily.mine()).toMatchObject({ score: 1200, rank: 41, total: 60 });
+});
+
 test('a play without a connection is sent when the connection is back', async () => {
   const { Daily, play, sentLate } = await openTab();
   await login();

@@ -59,7 +59,7 @@ async function send({ uid, tok }: Login, date: string, { unsent, ...entry }: Dai
     return { ok: false, entry: Daily.mine(date) ?? entry };
   }
   const { me, total, pts } = answer.reply;
-  const placed = { ...entry, ...me, total, dv: answer.reply.dv ?? dv };
+  const placed = { ...entry, ...me, total, dv: answer.reply.dv ?? dv, rankedAt: Date.now() };
   keep(date, placed);
   Auth.setPoints(pts?.bal, uid);
   emit('qm:outbox');

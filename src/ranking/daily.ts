@@ -15,9 +15,10 @@ export interface DailyEntry {
   readonly score: number;
   readonly dv: Dev;
   readonly at: number;
-  /** Known once the server has answered. */
+  /** The place that the server last gave, and when. */
   readonly rank?: number;
   readonly total?: number;
+  readonly rankedAt?: number;
   /** Set until the server's final reply: who played, and for how many seconds. */
   readonly unsent?: { readonly uid: string; readonly dur: number };
 }
@@ -25,6 +26,8 @@ export interface DailyEntry {
 const KEY = 'qm.daily';
 const DAYS_KEPT = 60;
 export const TIMEOUT_MS = 6000;
+/** A place is shown for this long: others pass it all day. */
+const PLACE_MS = 300_000;
 const DAILY_URL = `${SITE}/play/daily`;
 const EMOJI = new Map([
   ['apple10', '🍎'],
@@ -49,7 +52,11 @@ export function keep(date: string, entry: DailyEntry): void {
   storage.write(KEY, Object.fromEntries(all.slice(-DAYS_KEPT)));
 }
 
-const mine = (date = dailyToday().date): DailyEntry | undefined => entries()[date];
+/** The entry has its place only while that is fresh. */
+function mine(date = dailyToday().date): DailyEntry | undefined {
+  const entry = entries()[date];
+  return entry && { ...entry, rank: Date.now() - (entry.rankedAt ?? 0) < PLACE_MS ? entry.rank : undefined };
+}
 const streak = (): number => streakOf(Object.keys(entries()), dailyToday().date);
 
 /** The daily challenge: everybody gets the same board, and a device's first play counts. */
@@ -60,13 +67,18 @@ export const Daily = {
   streak,
   msToNext,
 
-  /** The day's ranking for one input class, with the place that `score` would have. Null if the request fails. */
-  view: (date = dailyToday().date, score?: number | null, dv: Dev = 't'): Promise<DailyView | null> =>
-    Api.get(
+  /** The day's ranking, with the place of this device's entry, which it renews. Null if the request fails. */
+  async view(date = dailyToday().date): Promise<DailyView | null> {
+    const { dv = 't', score } = mine(date) ?? {};
+    const view = await Api.get(
       '/daily',
-      { date, dv, score: score == null ? undefined : Math.round(score) },
+      { date, dv, score: score && Math.round(score) },
       { timeout: TIMEOUT_MS },
-    ).catch(() => null),
+    ).catch(() => null);
+    const entry = entries()[date];
+    if (view?.at && entry?.rank) keep(date, { ...entry, rank: view.at.rank, total: view.total, rankedAt: Date.now() });
+    return view;
+  },
 
   /** The text to share: score and place, with no spoiler about the board. */
   shareText({ no, game }: DailyInfo, entry: DailyEntry, days = streak()): string {

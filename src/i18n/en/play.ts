@@ -479,7 +479,7 @@ export default {
   '{0} · 게스트도 순위 · 참여 수에 들어가요 · 가입하면 매일 {1}P':
     '{0} · guests are ranked and counted too · sign up for {1}P a day',
   '순위를 불러오지 못했어요': "Couldn't load the ranking",
-  '아직 가입자 기록이 없어요 · 첫 이름을 올려 보세요': 'No member has played yet · be the first',
+  '아직 가입자 기록이 없어요': 'No member has played yet',
   '같은 판 연습하기 (기록 안 됨)': 'Practice this board (not recorded)',
   '결과 공유': 'Share result',
   '결과를 복사했어요 · 붙여 넣어 보내 보세요': 'Result copied · paste it anywhere to share',

@@ -38,7 +38,7 @@ function openSheet(today: DailyInfo, entry: DailyEntry): void {
       </header>
       <div class="daily-mine num">
         <b>${fmtNum(entry.score)}점</b>
-        <span data-place>${entry.rank ? place(entry.rank, entry.total ?? 0) : '순위 확인 중…'}</span>${days(Daily.streak())}
+        <span data-place>순위 확인 중…</span>${days(Daily.streak())}
       </div>
       <section>
         <div class="head"><h3>오늘 ${DEV_NAME[entry.dv]} 순위</h3><small>(가입자 · 휴대폰과 PC는 따로)</small></div>
@@ -63,7 +63,7 @@ function openSheet(today: DailyInfo, entry: DailyEntry): void {
     }
   });
   const fillList = async () => {
-    const view = await Daily.view(today.date, entry.score, entry.dv);
+    const view = await Daily.view(today.date);
     if (el.isConnected) showList(el, view);
     else off();
   };
@@ -78,12 +78,12 @@ function untilNext(): string {
 
 function showList(el: HTMLElement, view: DailyView | null): void {
   const [mine, list] = ['[data-place]', '[data-list]'].map((mark) => $(mark, el));
-  if (view?.at && mine) put(mine, html`${DEV_NAME[view.dv]} <span>${place(view.at.rank, view.total)}</span>`);
+  if (mine) put(mine, view?.at ? html`${DEV_NAME[view.dv]} <span>${place(view.at.rank, view.total)}</span>` : '');
   if (list) put(list, rows(view));
 }
 function rows(view: DailyView | null): Markup {
   if (!view) return html`<p class="caption">순위를 불러오지 못했어요</p>`;
-  if (!view.top.length) return html`<p class="caption">아직 가입자 기록이 없어요 · 첫 이름을 올려 보세요</p>`;
+  if (!view.top.length) return html`<p class="caption">아직 가입자 기록이 없어요</p>`;
   return html`${view.top.map(
     ({ rank, nick, score }) =>
       html`<div class="daily-row num"><i class="medal m${rank}">${rank}</i><b translate="no">${nick}</b><span>${fmtNum(score)}점</span></div>`,
