@@ -34,7 +34,6 @@ export default {
   'AI 세기': 'AI strength',
   '난이도마다 최고 기록과 랭킹이 따로 기록돼요': 'Each difficulty has its own best score and ranking',
   '난이도마다 전적과 랭킹이 따로 기록돼요': 'Each level has its own record and ranking',
-  'AI의 수와 승패는 서버가 정해요 (인터넷 필요)': 'the server runs the AI and judges the result (internet needed)',
   'AI의 수와 승패를 서버가 정하고 전적 · 랭킹 · 포인트에 반영돼요 (인터넷 필요)':
     'The server runs the AI and judges the result, which counts for your record, rankings and points (internet needed)',
   '이 기기의 AI와 둬요 · 인터넷 없이도 되고, 전적 · 랭킹 · 포인트에는 반영되지 않아요':
@@ -48,16 +47,17 @@ export default {
   '게임 시작': 'Start game',
   '연습 대결 시작': 'Start practice',
   '둘이서 시작': 'Start with 2 players',
-  '{0} 시작 (친선)': 'Start {0} (friendly)',
+  '{0} 시작 (친선)': '{0}: start friendly game',
+  '새 문제 시작 (연습)': 'Start new puzzle (practice)',
   '빠른 매칭 (랜덤 상대)': 'Quick match',
+  '빠른 매칭 ({0}P 걸기)': 'Quick match ({0}P stake)',
   '빠른 입장 (자리가 남은 방)': 'Quick join (any open seat)',
   '이번 주 TOP 3': "This week's top 3",
   '이번 주 {0} TOP 3': 'Weekly top 3 · {0}',
   '전체 랭킹': 'Full ranking',
   '이번 주 랭커가 아직 없어요. 첫 번째 주인공이 되어 보세요!': 'Nobody is ranked this week yet. Be the first!',
   '가입하면 주간 랭킹에 이름을 올리고 포인트를 받을 수 있어요': 'Sign up to join the weekly ranking and earn points',
-  '이번 주 {0}에서 {1}판 이상 하면 랭킹에 올라가요 ({2}/{3})':
-    'Play {1} games on {0} this week to get ranked ({2}/{3})',
+  '이번 주 {0}에서 {1}판 이상 하면 랭킹에 올라가요 ({2}/{3})': '{0}: play {1} games this week to get ranked ({2}/{3})',
 
   // Playing offline
   오프라인: 'Offline',
@@ -390,7 +390,7 @@ export default {
   '서버에 기록을 보내고 있어요': 'Sending your record to the server',
   '랭킹에 도전해 보세요': 'Go for the ranking',
   '가입해도 이 기기의 기록은 그대로 남고, 가입한 뒤에 하는 판부터 주간 랭킹에 오르고 포인트가 쌓여요':
-    "Sign up to keep this device's records. From then on, your games are ranked weekly and earn points",
+    "This device's records stay when you sign up. From then on, your games are ranked weekly and earn points",
   '이 기록이면 이번 주 {0}위!': 'This score would be #{0} this week!',
   '지금 {0}명이 도전 중이에요. 지금 가입하면 축하 {1}P · 다음 판부터 주간 랭킹에 이름이 올라요':
     '{0} ranked so far. Sign up for a {1}P bonus · get ranked from your next game',
@@ -409,12 +409,10 @@ export default {
   '인터넷에 다시 연결되면 자동으로 보내 드려요': "It will be sent once you're back online",
   '기록을 확인할 수 없어요': "This record couldn't be verified",
   '이 판은 랭킹에 반영되지 않았어요': "This game didn't count for rankings",
-  '이번 주 {0} 랭킹 등록까지 {1}판': '{1} more games to get ranked in {0} this week',
-  '이번 주 {0} 랭킹 등록까지 1판': '1 more game to get ranked in {0} this week',
-  '이 판 크기에서 한 주에 {0}판 이상 하면 승률 랭킹에 올라가요':
-    'Play {0} games a week on this board size to be ranked by win rate',
-  '이 난이도에서 한 주에 {0}판 이상 하면 승률 랭킹에 올라가요':
-    'Play {0} games a week on this level to be ranked by win rate',
+  '이번 주 {0} 랭킹 등록까지 {1}판': '{0}: {1} more games to get ranked this week',
+  '이번 주 {0} 랭킹 등록까지 1판': '{0}: 1 more game to get ranked this week',
+  '이 {0}에서 한 주에 {1}판 이상 하면 승률 랭킹에 올라가요':
+    'Play {1} games a week with this setting to be ranked by win rate',
   '이번 주 {0} 승률 랭킹': 'Weekly win rate ({0})',
   '이번 주 {0} {1} 랭킹': 'Weekly ranking ({0}, {1})',
   '{0}명 중': 'of {0}',

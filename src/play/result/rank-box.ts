@@ -108,11 +108,10 @@ function recordedMode({ options = [] }: GameData): string | undefined {
 }
 
 function progressBox(g: GameData, level: Level, n: number, min = VERSUS_MIN): Markup {
-  const scope = isVersus(g) && g.levelForAll ? '이 판 크기' : '이 난이도';
   return box({
     icon: 'flag',
     title: `이번 주 ${lvLabel(g, level)} 랭킹 등록까지 ${Math.max(0, min - n)}판`,
-    line: `${scope}에서 한 주에 ${min}판 이상 하면 승률 랭킹에 올라가요`,
+    line: `이 ${g.levelTitle ?? '난이도'}에서 한 주에 ${min}판 이상 하면 승률 랭킹에 올라가요`,
     bar: Math.min(100, (n / min) * 100),
   });
 }

@@ -1,3 +1,4 @@
+import { Auth } from '../../account/auth.ts';
 import { Stats, winRate } from '../../account/stats.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
 import type { Level } from '../../base/terms.ts';
@@ -14,7 +15,7 @@ import { seg } from '../../ui/seg.ts';
 import { offlineNote } from '../online/lobby.ts';
 import { howto } from '../round/menu.ts';
 import { bestOf, canFree, freeOf, gameOpts, isJudged, isPrac, optPrac, powOf } from '../session/choices.ts';
-import type { Opponent } from '../session/state.ts';
+import { type Opponent, state } from '../session/state.ts';
 import { onlineBox } from './online-box.ts';
 import { partyBox } from './party-box.ts';
 
@@ -29,8 +30,6 @@ export interface Choice {
 
 // ── texts that depend on the choices; `data-say` marks their elements ────────────────────────────────────────────────
 
-const SERVER_AI = 'AI의 수와 승패는 서버가 정해요 (인터넷 필요)';
-
 export const SAY: Readonly<Record<string, (choice: Choice) => Content>> = {
   start: ({ g, opponent }) => startLabel(g, opponent),
   level: ({ g, level }) => lvLabel(g, level),
@@ -41,16 +40,18 @@ export const SAY: Readonly<Record<string, (choice: Choice) => Content>> = {
       : 'AI의 수와 승패를 서버가 정하고 전적 · 랭킹 · 포인트에 반영돼요 (인터넷 필요)',
   power: ({ g }) =>
     powOf(g) === 'hard'
-      ? `어려움만 전적 · 랭킹 · 포인트에 반영돼요${isJudged(g) ? ` · ${SERVER_AI}` : ''}`
+      ? `어려움만 전적 · 랭킹 · 포인트에 반영돼요${isJudged(g) && Auth.member ? ' · AI의 수와 승패는 서버가 정해요 (인터넷 필요)' : ''}`
       : '쉬움 · 보통은 연습 대결이라 전적 · 랭킹 · 포인트에 반영되지 않아요 (인터넷 없이도 돼요)',
 };
 const say = (what: string, choice: Choice): Markup => html`<span data-say="${what}">${SAY[what](choice)}</span>`;
 
 function startLabel(g: GameDef, opponent: Opponent): string {
-  if (opponent === 'on') return g.party ? '빠른 입장 (자리가 남은 방)' : '빠른 매칭 (랜덤 상대)';
+  if (opponent === 'on' && g.party) return '빠른 입장 (자리가 남은 방)';
+  if (opponent === 'on') return state.stakeSel ? `빠른 매칭 (${state.stakeSel}P 걸기)` : '빠른 매칭 (랜덤 상대)';
   if (opponent === 'p2') return '둘이서 시작';
   const friendly = optPrac(g);
   if (friendly) return `${friendly} 시작 (친선)`;
+  if (gameOpts(g).mode === 'random') return '새 문제 시작 (연습)';
   return isPrac(g, opponent) ? '연습 대결 시작' : '게임 시작';
 }
 
@@ -139,8 +140,7 @@ function aiStrength(choice: Choice): Markup | false {
   const { g } = choice;
   if (!isVersus(g) || (g.levelForAll && !g.aiPower)) return false;
   if (!g.levelForAll) {
-    const note = `난이도마다 전적과 랭킹이 따로 기록돼요${isJudged(g) ? ` · ${SERVER_AI}` : ''}`;
-    return html`<div data-for="ai">${levels(choice, 'AI 난이도', note)}</div>`;
+    return html`<div data-for="ai">${levels(choice, 'AI 난이도', '난이도마다 전적과 랭킹이 따로 기록돼요')}</div>`;
   }
   const powers = LEVELS.map(({ id, name }) => [id, name] as const);
   return html`<section data-for="ai">${seg('power', 'AI 세기', powers, powOf(g))}<p class="caption">${say('power', choice)}</p></section>`;
@@ -156,7 +156,7 @@ function records(choice: Choice): Markup {
     </div>
     <p class="caption">${say('rule', choice)}</p>
     <div class="gs-board" data-board><p class="caption">불러오는 중…</p></div>
-    <div class="head"><h3>내 기록</h3>${tag}</div>
+    <div class="head"><h3>내 기록</h3>${tag}<small>이 기기</small></div>
     <dl class="gs-stats" data-stats>${myStats(g, choice.level)}</dl>
   </section>`;
 }
