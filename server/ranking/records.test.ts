@@ -75,6 +75,7 @@ describe('a record', () => {
       after: { rank: 1, total: 1 },
       all: { rank: 1 },
       dev: 't',
+      best: true,
       pts: { got: 3, bal: 503 },
       trophy: true,
     };
@@ -216,8 +217,9 @@ describe('a board', () => {
     expect((await play(ann, { score: 90 })).body).toMatchObject({
       before: { rank: 3, total: 3 },
       after: { rank: 1, total: 3 },
+      best: true,
     });
-    expect((await play(ann, { score: 10 })).body.after).toEqual({ rank: 1, total: 3 });
+    expect((await play(ann, { score: 10 })).body).toMatchObject({ after: { rank: 1, total: 3 }, best: false });
     const list = [
       [1, '안나', 90],
       [2, '벤자', 70],

@@ -29,7 +29,7 @@ export function recordResult(db: Db, account: string, result: Result, now: numbe
   const [week, allTime] = [boardOf(weekEnd(now)), boardOf(ALL_TIME)];
 
   const before = placeOn(db, week, account);
-  updateStanding(db, week, account, result, now);
+  const best = updateStanding(db, week, account, result, now);
   updateStanding(db, allTime, account, result, now);
   const after = placeOn(db, week, account);
   const { rank } = placeOn(db, allTime, account);
@@ -39,7 +39,7 @@ export function recordResult(db: Db, account: string, result: Result, now: numbe
     before,
     after,
     all: { rank },
-    ...(isVersus(week.game) ? { n: gamesOn(db, week, account), min: week.min } : { dev: result.dev }),
+    ...(isVersus(week.game) ? { n: gamesOn(db, week, account), min: week.min } : { dev: result.dev, best }),
     ...(result.dur !== undefined && { pts: payForPlay(db, account, result.dur, now) }),
     trophy: (after.rank === 1 || rank === 1) && giveTrophy(db, account),
     ...(reward > 0 && { invite: { me: reward } }),

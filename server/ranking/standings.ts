@@ -112,14 +112,16 @@ export const gamesOn = (db: Db, board: Board, account: string): number => rowOf(
 /** The outcome of a versus round, or the score of any other. */
 export type Achieved = { readonly outcome: Outcome } | { readonly score: number };
 
-export function updateStanding(db: Db, board: Board, account: string, achieved: Achieved, now: number): void {
+/** Returns false if the score does not beat the account's best. */
+export function updateStanding(db: Db, board: Board, account: string, achieved: Achieved, now: number): boolean {
   const before = rowOf(db, board, account);
   const after = 'outcome' in achieved ? withOutcome(before, achieved.outcome) : fromScore(board, achieved.score);
-  if (before && after.value <= before.value && 'score' in achieved) return;
+  if (before && after.value <= before.value && 'score' in achieved) return false;
   const { value, w, d, l } = after;
   const sql = `replace into standings (game, lv, dev, week, account, value, w, d, l, games, since)
     values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`;
   db.run(sql, ...keys(board), account, value, w, d, l, w + d + l, now);
+  return true;
 }
 
 const fromScore = ({ game, lv }: Board, score: number): Standing => ({

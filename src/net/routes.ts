@@ -77,6 +77,8 @@ export interface RecordReply {
   readonly after: Place;
   readonly pts?: PointsGot;
   readonly dev?: Dev;
+  /** Score boards: the record is the player's best of the week. */
+  readonly best?: boolean;
   readonly all?: { readonly rank: number | null };
   /** Versus boards: the games played this week, and how many a listing needs. */
   readonly n?: number;

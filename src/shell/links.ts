@@ -6,7 +6,7 @@ import { $, host } from '../base/dom.ts';
 import { onAppEvent } from '../base/events.ts';
 import { isWeb } from '../base/native.ts';
 import { challengeFrom, clearGameUrl, linkFrom, playIdFromUrl, type RoomLink } from '../base/route.ts';
-import { byId } from '../catalogue/index.ts';
+import { byId, levelsOf } from '../catalogue/index.ts';
 import { close3D } from '../garden/gate.ts';
 import type { Demand } from '../offline/demand.ts';
 import { openDaily, openGame, openRoomLink, reopenMatch, reopenRoom } from '../play/gate.ts';
@@ -116,12 +116,15 @@ export function actOnAddress(): void {
   const id = playIdFromUrl();
   const challenge = challengeFrom(location.href);
   if (challenge) remember(location.href);
-  const auto = new URLSearchParams(location.search).get('go') === '1' || Boolean(challenge);
+  const query = new URLSearchParams(location.search);
+  const auto = query.get('go') === '1' || Boolean(challenge);
   const room = hashRoom();
   if (!room && !auto && reopenRoom(id, AT_START)) return;
   if (!id) return;
+  const game = byId(id);
   if (Auth.user && id === 'daily') void openDaily(AT_START);
-  else if (Auth.user && byId(id))
-    void (room ? openRoomLink(room, AT_START) : openGame(id, { auto, challenge }, AT_START));
-  else clearGameUrl();
+  else if (Auth.user && game) {
+    const level = levelsOf(game).find((one) => one.id === query.get('lv'))?.id;
+    void (room ? openRoomLink(room, AT_START) : openGame(id, { auto, challenge, level }, AT_START));
+  } else clearGameUrl();
 }

@@ -4,6 +4,7 @@ import { encode } from 'uqr';
 import { APP } from '../base/app.ts';
 import type { ChallengeLink } from '../base/route.ts';
 import { kstDate } from '../base/seed.ts';
+import type { Level } from '../base/terms.ts';
 import { tr } from '../base/tr.ts';
 import { GAMES } from '../catalogue/index.ts';
 import type { GameData } from '../engine/data.ts';
@@ -15,6 +16,8 @@ export interface BragCard {
   readonly g: GameData;
   /** The level or mode, shown in a pill under the game's name. */
   readonly lv?: string;
+  /** The level at which the card's link starts. */
+  readonly level?: Level;
   readonly nick: string;
   /** The result is a new personal best. */
   readonly best?: boolean;
@@ -24,7 +27,7 @@ export interface BragCard {
   /** The call to action. */
   readonly cta: string;
   /** The board and the score to beat, for a game whose board comes from a seed. */
-  readonly challenge?: Pick<ChallengeLink, 'seed' | 'score' | 'lv'>;
+  readonly challenge?: Pick<ChallengeLink, 'seed' | 'score'>;
   /** This week's rank and the line under it. Both are set later, when the server has ranked the record. */
   rank?: string;
   rankSub?: string;

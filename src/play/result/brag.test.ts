@@ -14,6 +14,7 @@ import { state } from '../session/state.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
 const { showResult } = await import('./result.ts'); // needs #result at import
+const { addRank, duelCard } = await import('./brag.ts');
 vi.stubGlobal('fetch', () => new Promise(() => {})); // requests never finish
 vi.mock('../../social/brag-card.ts', () => ({ drawCard: () => Promise.reject(new Error('no canvas')) }));
 localStorage.setItem('qm.ref.mine.umint01', '"MNT2345"');
@@ -40,8 +41,20 @@ test.each([
   $('[data-brag="copy"]')?.click();
   const link = copied.mock.lastCall?.[0] ?? '';
   expect(challengeFrom(link)).toEqual(by === null ? undefined : { game: id, seed: E.seed, score: 87, lv: E.level, by });
-  expect(new URL(link).searchParams.get('r')).toBe(guest ? null : 'MNT2345');
+  const { searchParams } = new URL(link);
+  expect([searchParams.get('r'), searchParams.get('lv')]).toEqual([guest ? null : 'MNT2345', E.level]);
 
   begin(); // as a rematch would
   await vi.waitUntil(() => !$('.brag-preview'), 20_000);
+});
+
+test.each([
+  { game: 'snake', was: 1, best: false, rank: undefined },
+  { game: 'snake', was: 1, best: true, rank: '이번 주 랭킹 1위' },
+  { game: 'snake', was: 2, best: undefined, rank: '이번 주 랭킹 1위' },
+  { game: 'hearts', was: 1, best: undefined, rank: '이번 주 승률 랭킹 1위' },
+])('a card names the place that its round holds: $game, was $was, best $best', ({ game, was, best, rank }) => {
+  const card = duelCard(bareGame(game), 'win', '도토리');
+  addRank(card, { before: { rank: was, total: 9 }, after: { rank: 1, total: 9 }, best });
+  expect(card.rank).toBe(rank);
 });

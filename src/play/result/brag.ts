@@ -27,23 +27,22 @@ export function ownCard(g: GameData, level: Level, result: RoundResult, { isBest
   const match = rankedMatch();
   if (isVoid(match?.result)) return null;
   const lv = [match && '랭킹 AI 대결', hasLevels(g) && lvLabel(g, level)].filter(Boolean).join(' · ');
-  const common = { g, lv, nick: myNick(), best: isBest };
+  const common = { g, lv, level: hasLevels(g) ? level : undefined, nick: myNick(), best: isBest };
   const { outcome, score, title } = result;
   if (isVersus(g)) {
     const cta = outcome === 'win' ? WINNERS_CALL : '네가 이겨 볼래?';
     return { ...common, big: headline(outcome ?? 'draw'), sub: 'AI와 대결', cta };
   }
+  if (score === null) return { ...common, big: title ?? '게임 종료', cta: '같이 해 볼래?' };
   // The daily board stays out of links, or a friend could practise on it before the one round that counts.
-  const isChallenge = SEEDED.has(g.id) && score !== null && !state.dly;
-  const cta = SEEDED.has(g.id) ? '똑같은 판으로 나를 이겨 봐!' : '이 기록 깰 수 있어?';
-  if (score === null) return { ...common, big: title ?? '게임 종료', cta };
+  const isChallenge = SEEDED.has(g.id) && !state.dly;
   const unit = unitOf(g, level);
   return {
     ...common,
     big: fmtScore(score, unit),
     sub: best !== null && best !== score ? `내 최고 기록 ${fmtScore(best, unit)}` : '',
-    cta,
-    challenge: isChallenge ? { seed: E.seed, score, lv: hasLevels(g) ? level : undefined } : undefined,
+    cta: isChallenge ? '똑같은 판으로 나를 이겨 봐!' : '이 기록 깰 수 있어?',
+    challenge: isChallenge ? { seed: E.seed, score } : undefined,
   };
 }
 
@@ -56,9 +55,9 @@ export const duelCard = (g: GameData, outcome: Outcome, opponent: string): BragC
   cta: outcome === 'win' ? WINNERS_CALL : '같이 해 볼래?',
 });
 
-/** Adds this week's place to the card, if the server's reply has one. */
-export function addRank(card: BragCard, { after: { rank, total }, dev }: RecordReply): void {
-  if (!rank) return;
+/** Adds this week's place to the card, unless an earlier round with a better score holds it. */
+export function addRank(card: BragCard, { before, after: { rank, total }, dev, best }: RecordReply): void {
+  if (!rank || !(isVersus(card.g) || best || before.rank !== rank)) return;
   const kind = isVersus(card.g) ? '승률 ' : dev ? `${DEV_NAME[dev]} ` : '';
   const top = topPct(rank, total);
   card.rank = `이번 주 ${kind}랭킹 ${rank}위`;

@@ -178,7 +178,7 @@ interface ExitOptions {
 export function exit({ keepLive = false, keepNet = false }: ExitOptions = {}): void {
   Music.stop();
   clearPartyNext();
-  patch(state, { chal: null, dly: null, inPlay: false });
+  patch(state, { chal: null, dly: null, linkLv: null, inPlay: false });
   clearGameUrl();
   hideSide();
   endVisit();

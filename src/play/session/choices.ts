@@ -8,7 +8,7 @@ import type { GameData } from '../../engine/data.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { LEVELS, lvLabel } from '../../engine/levels.ts';
 import type { MatchOptions } from '../../net/wire.ts';
-import type { Opponent } from './state.ts';
+import { type Opponent, state } from './state.ts';
 
 // The choices made on a game's sheet, stored on the device. A stored value that the game no longer offers is ignored.
 
@@ -23,9 +23,9 @@ export const gameOpts = (g: GameDef): Chosen => {
 export const setOpt = (g: GameDef, id: string, value: string): boolean =>
   storage.write(`qm.opt.${g.id}`, { ...gameOpts(g), [id]: value });
 
-/** The level last chosen, as far as the game offers it. */
+/** The level of a friend's link, or else the one last chosen, as far as the game offers it. */
 export function levelOf(g: GameDef): Level {
-  const chosen = Stats.level(g.id, defLevel(g));
+  const chosen = state.linkLv ?? Stats.level(g.id, defLevel(g));
   return levelsOf(g).some(({ id }) => id === chosen) ? chosen : defLevel(g);
 }
 

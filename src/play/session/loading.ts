@@ -19,7 +19,8 @@ export async function whenLoaded<T>(load: () => Promise<T>, options: Demand, fn:
 }
 
 /** The address that opens a game with these options. */
-export function gameAddress(id: string, { auto, challenge, daily }: OpenOptions): string {
+export function gameAddress(id: string, { auto, challenge, daily, level }: OpenOptions): string {
   if (daily) return '/play/daily';
-  return `/play/${id}${auto ? `?go=1${challenge ? challengeQuery(challenge) : ''}` : ''}`;
+  const board = challenge ? challengeQuery(challenge) : level ? `&lv=${level}` : '';
+  return `/play/${id}${auto ? `?go=1${board}` : ''}`;
 }

@@ -14,6 +14,10 @@ export interface OpenOptions {
   readonly auto?: boolean;
   readonly challenge?: ChallengeLink;
   readonly daily?: DailyInfo;
+  /** The level that a friend's link names. */
+  readonly level?: Level;
+  /** The opponent to choose on the sheet. */
+  readonly opponent?: Opponent;
 }
 
 export type Opponent = 'ai' | 'p2' | 'on';
@@ -56,6 +60,8 @@ interface PlayState {
   chal: ChallengeLink | null;
   /** Set while the daily challenge's board is opened or played, also for practice. */
   dly: DailyRound | null;
+  /** The level of a friend's link, played in place of the one last chosen until the layer closes. */
+  linkLv: Level | null;
   /** The brag card of the result on the screen. */
   brag: BragCard | null;
   /** Counts rounds. Async work notes it, and drops its result if it has changed. */
@@ -100,6 +106,7 @@ export const state: PlayState = {
   playFriendly: '',
   chal: null,
   dly: null,
+  linkLv: null,
   brag: null,
   playSeq: 0,
   wantSeq: 0,

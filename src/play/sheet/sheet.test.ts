@@ -13,6 +13,7 @@ import { setUpdateGuard } from '../../offline/pwa.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { sheet } from '../../ui/sheet.ts';
+import { levelOf } from '../session/choices.ts';
 import { type Opponent, state } from '../session/state.ts';
 import { onlineBox } from './online-box.ts';
 import { openGame, startByEnter } from './sheet.ts';
@@ -176,10 +177,36 @@ test.each<[label: string, game: string, opponent: Opponent, stored: Stored]>([
   ['연습 대결 시작', 'chess', 'ai', { 'qm.free.chess': true }],
   ['연습 대결 시작', 'go', 'ai', { 'qm.pow.go': 'easy' }],
   ['게임 시작', 'go', 'ai', { 'qm.pow.go': 'godlike' }],
+  ['게임 시작', 'sudoku', 'ai', {}],
+  ['새 문제 시작 (연습)', 'sudoku', 'ai', { 'qm.opt.sudoku': { mode: 'random' } }],
 ])('the start button says "%s": %s, %s, %j', (label, id, opponent, stored) => {
   for (const [key, value] of Object.entries(stored)) storage.write(key, value);
   const g = byId(id);
   expect(g && SAY.start({ g, opponent, level: 'normal' })).toBe(label);
+});
+
+test('a stake chosen in one game stands on the start button of the next', () => {
+  for (const id of ['gomoku', 'chess']) {
+    Object.assign(byId(id) ?? {}, { init() {} });
+    openGame(id, { opponent: 'on' });
+    if (id === 'gomoku') at('[data-v="300"]').click();
+    expect(at('[data-start]').textContent).toBe('빠른 매칭 (300P 걸기)');
+  }
+  state.stakeSel = 0;
+});
+
+test("a friend's link starts at its level, and leaves the player's own as it was", () => {
+  const g = byId('slide') as GameDef;
+  Object.assign(g, { init() {} });
+  Stats.setLevel('slide', 'easy');
+  const levelShown = () => at('[data-seg="level"] .active').dataset.v;
+  openGame('slide', { level: 'hard' });
+  expect([levelShown(), levelOf(g)]).toEqual(['hard', 'hard']);
+  openGame('slide');
+  expect([levelShown(), levelOf(g)]).toEqual(['easy', 'easy']);
+  openGame('slide', { level: 'hard' });
+  at('[data-v="normal"]').click();
+  expect(levelOf(g)).toBe('normal');
 });
 
 test('a challenge needs a game whose board comes from the seed', () => {

@@ -45,7 +45,9 @@ export function openGame(id: string, opts: OpenOptions = {}): void {
     );
 }
 
-function openNow(g: GameDef, { auto, challenge, daily }: OpenOptions): void {
+function openNow(g: GameDef, { auto, challenge, daily, level, opponent: wanted }: OpenOptions): void {
+  if (wanted) state.oppOf.set(g.id, wanted);
+  state.linkLv = level ?? null;
   const seeded = SEEDED.has(g.id);
   state.dly = seeded && daily?.game === g.id ? { ...daily, official: !Daily.mine(daily.date) } : null;
   state.chal = !state.dly && seeded && !isVersus(g) && challenge?.game === g.id ? challenge : null;
@@ -136,6 +138,7 @@ function wire(el: HTMLElement, first: Choice): void {
     level(value) {
       const level = value as Level;
       choice = { ...choice, level };
+      state.linkLv = null;
       Stats.setLevel(g.id, level);
       const stats = $('[data-stats]', el);
       if (stats) put(stats, myStats(g, level));

@@ -122,7 +122,10 @@ const CHOOSE: readonly (readonly [mark: string, choose: (value: string) => void]
 ];
 const ACTS: Readonly<Record<string, () => unknown>> = {
   retry: () => show(),
-  play: () => openGame(viewNow().g.id),
+  play() {
+    const { g, lv } = viewNow();
+    return openGame(g.id, { opponent: lv === 'online' ? 'on' : 'ai' });
+  },
   rewards: () => openPoints(),
   signup: () => showSignup(),
 };
