@@ -35,7 +35,7 @@ export function showPartyResult({ outcome, title }: RoundResult): void {
   showPanel(
     html`${lost || halted ? tag(lost ? '결과 확인 불가' : '판 중단', 'info') : tag(label, picture, outcome ?? undefined)}
       <h2>${lost ? '연결이 끊겨 판을 이어 가지 못했어요' : halted ? '서버 점검으로 판이 멈췄어요 · 방을 다시 만들어 주세요' : title}</h2>
-      <ol class="party-places">${placesOf(game, match).map((place, i, all) => row(game, match, place, i, all))}</ol>
+      <ol class="party-places">${placesOf(game, match).map((place, _, all) => row(game, match, place, all))}</ol>
       <p class="caption">친선 게임이라 전적 · 랭킹 · 포인트에 기록되지 않아요</p>
       ${!lost && !halted && html`<button type="button" class="btn go" data-r="party-room">${icon('restart')}같은 방으로 (한 판 더)</button>`}
       <div class="res-two">
@@ -75,16 +75,11 @@ function placesOf(g: GameDef, match: PartyMatch): Place[] {
   );
 }
 
-function row(
-  g: GameDef,
-  match: PartyMatch,
-  { player, seat, side, won }: Place,
-  i: number,
-  all: readonly Place[],
-): Markup {
+function row(g: GameDef, match: PartyMatch, { player, seat, side, score, won }: Place, all: readonly Place[]): Markup {
   const teams = teamsOf(match);
   const named = all.some((place) => place.won);
-  const place = !teams ? i + 1 : !named ? '–' : won ? '승' : '패';
+  const rank = 1 + all.findIndex((other) => other.won === won && other.score === score); // equal players share a place
+  const place = !teams ? rank : !named ? '–' : won ? '승' : '패';
   const own = seat === match.you;
   const { nick, cos, ai, bot } = player;
   return html`<li class="${own && 'me'}"><i class="num">${place}</i>${avatar(nick, cos, 32)}

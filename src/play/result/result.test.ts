@@ -9,6 +9,7 @@ import { deferred } from '../../ads/wait.ts';
 import type { Outcome } from '../../base/terms.ts';
 import { dailyOf } from '../../catalogue/daily.ts';
 import { E } from '../../engine/e.ts';
+import { createPartyMatch } from '../../net/party-match.ts';
 import { createMatch } from '../../net/realtime-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
 import { Rank } from '../../ranking/rank.ts';
@@ -134,6 +135,25 @@ test('no interstitial follows a match with people', async () => {
   at('[data-r="home"]').click();
   await vi.advanceTimersByTimeAsync(0);
   expect([E.state, pacing.mock.calls.length]).toEqual(['idle', 0]);
+});
+
+test('a guest stands behind whoever had the same score first', async () => {
+  player.user = { id: 'guest', email: '', nick: '', points: 0, guest: true, admin: false };
+  const top = [12, 9, 7].map((v, i) => ({ uid: `u${i}`, nick: '도토리', cos: {}, v, rank: i + 1 }));
+  vi.spyOn(Rank, 'board').mockResolvedValue({ top, total: 3, me: null, paid: false, week: 'cur', ends: 0 });
+  finish(9);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(says('[data-rank]')).toContain('이번 주 3위');
+});
+
+test('equal players of a party share a place', () => {
+  const players = ['민트', '라임', '도토리', '밤톨'].map((nick) => ({ nick, cos: {} }));
+  const start = { code: '1234', game: 'dots', you: 0, time: 30, rk: '', n: 0, left: 0, players };
+  const online = createPartyMatch({ ...start, t: 'pstart', st: [] });
+  enter({ ...bareGame('dots'), partyScore: (st, seat) => (st as number[])[seat] }, 0, 0, { online });
+  online.onMessage({ t: 'pend', st: [1, 4, 2, 4], players, winner: null });
+  end('draw', null);
+  expect([...document.querySelectorAll('.party-places i')].map((place) => place.textContent)).toEqual([...'1134']);
 });
 
 test('after a lost line the balance is fetched again, as the server may return the stake', async () => {

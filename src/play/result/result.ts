@@ -81,7 +81,7 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
       ${statRows(result.stats)}
       ${result.note && html`<p class="caption">${result.note}</p>`}
       <div data-rank>${firstBox(game, level, result, recorded)}</div>
-      ${resButtons('다시 하기')}
+      ${resButtons('다시 하기', !state.dly)}
       ${!rankedMatch() && nextGames()}
       ${appNudge()}`,
     isBest,
@@ -194,12 +194,12 @@ function thankForInvite(points: number): void {
 }
 
 const LISTED_PLACES = 100;
-/** Shows a guest the place that the score would have this week. */
+/** Shows a guest the place that the score would have this week. Equal, earlier records stay ahead. */
 async function guestPlace(game: GameDef, level: Level, { score }: RoundResult): Promise<Markup | null> {
   if (isVersus(game) || !score) return null;
   const board = await Rank.board(game.id, LISTED_PLACES, level);
   if ('offline' in board) return null;
   const sign = lowerOf(game, level) ? -1 : 1;
-  const place = 1 + board.top.filter(({ v }) => v * sign > score * sign).length;
+  const place = 1 + board.top.filter(({ v }) => v * sign >= score * sign).length;
   return place <= LISTED_PLACES ? guestRankBox(place, board.total) : null;
 }
