@@ -72,6 +72,7 @@ test('a deployment gets its origin, its proofs of ownership, and an APK that ins
     VITE_HOST: 'https://m.test',
     VITE_APK: join(folder, 'app.apk'),
     VITE_APK_NOTES: '더 빨라요|더 예뻐요',
+    VITE_APK_NOTES_EN: 'Faster',
     VITE_SEARCH_ENGINE_TOKEN: short,
     VITE_OWNERSHIP_TOKEN: long,
   }).finally(() => rmSync(folder, { recursive: true }));
@@ -85,8 +86,7 @@ test('a deployment gets its origin, its proofs of ownership, and an APK that ins
   expect(select('/app.html', '.facts td')).toEqual(
     expect.arrayContaining(['1.5MB', createHash('sha256').update(content).digest('hex')]),
   );
-  expect(readMeta(JSON.parse(file('/download/version.json')))).toMatchObject({
-    bytes: content.length,
-    notes: ['더 빨라요', '더 예뻐요'],
-  });
+  const version = JSON.parse(file('/download/version.json'));
+  expect(readMeta(version)).toMatchObject({ bytes: content.length, notes: ['더 빨라요', '더 예뻐요'] });
+  expect(version.releaseNotesEn).toEqual(['Faster']);
 });

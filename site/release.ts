@@ -36,6 +36,7 @@ export const versionFile = ({ path, content, notes }: Apk) => ({
   packageId: APP.packageId,
   file: path,
   releaseNotes: notes.ko,
+  releaseNotesEn: notes.en,
   minSdk: MIN_ANDROID.sdk,
   bytes: content.length,
 });

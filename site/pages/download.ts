@@ -65,8 +65,8 @@ const INSTALL: readonly Both[] = [
 
 const UPDATE: readonly Both[] = [
   [
-    '웹사이트에서 받은 앱은 저절로 업데이트되지 않아요. 새 버전이 나오면 앱의 홈과 알림 창에서 알려 드리고, **업데이트**를 누르면 이 페이지가 열려요.',
-    "An app from this website does not update itself. A new version is announced on the app's home and in a dialog, whose **Update** button opens this page.",
+    '웹사이트에서 받은 앱은 저절로 업데이트되지 않아요. 새 버전이 나오면 앱이 잠기고, 설치해야 계속 쓸 수 있어요. **지금 업데이트**를 누르면 이 페이지가 열려요.',
+    'An app from this website does not update itself. When a new version is out, the app locks until you install it. Its **Update now** button opens this page.',
   ],
   [
     '설정의 앱 버전 항목을 누르면 새 버전이 있는지 바로 확인해요.',
@@ -85,7 +85,7 @@ const ABOUT_THE_APP: readonly Both[] = [
   ],
   [
     '[개인정보처리방침](/privacy.html)도 웹과 같아요. 앱을 지운 뒤에도 [계정을 삭제](/delete.html)할 수 있어요.',
-    'The same [privacy policy](/privacy.html) applies. You can [delete your account](/delete.html) even after removing the app.',
+    'The same [privacy policy](/privacy.html) applies. You can [delete your account](/delete.html) (page in Korean) even after removing the app.',
   ],
   [
     '설치하고 싶지 않거나 아이폰을 쓴다면 [웹에서 하거나](/) 홈 화면에 추가해서 쓰세요.',

@@ -52,6 +52,13 @@ test('a version file counts whole or not at all', async () => {
   expect(bad.filter(readMeta)).toEqual([]);
 });
 
+test('the English app has the English notes, or none', async () => {
+  localStorage.setItem('qm.lang', 'en');
+  const { readMeta } = await start();
+  const file = { ...FILE, releaseNotes: ['더 빨라요'] };
+  expect([readMeta(file)?.notes, readMeta({ ...file, releaseNotesEn: ['Faster'] })?.notes]).toEqual([[], ['Faster']]);
+});
+
 test('the Android version gives the API level', async () => {
   const { deviceSdk } = await start();
   const levels = { '5.1': 23, 7: 24, '7.1.2': 25, 8: 26, '8.1.0': 27, 9: 28, 12: 31, 13: 33, 16: 36, 18: 38 };

@@ -5,6 +5,7 @@ import { emitter } from '../base/emitter.ts';
 import { isNative, plugin } from '../base/native.ts';
 import { storage } from '../base/store.ts';
 import { patch } from '../base/util.ts';
+import { isEn } from '../i18n/lang.ts';
 import { VERSION_FILE } from './download.ts';
 
 // Checks for a newer APK, as the one from the website does not update itself. Browsers get their updates through the
@@ -107,11 +108,12 @@ async function fetchMeta(): Promise<VersionInfo | undefined> {
 
 /** Parses version.json. Returns undefined if a required field is missing or wrong. */
 export function readMeta(json: unknown): VersionInfo | undefined {
-  const { version, code, packageId = APP.packageId, file, releaseNotes, minSdk, bytes, minOnlineBuild } = Object(json);
+  const { version, code, packageId = APP.packageId, file, minSdk, bytes, minOnlineBuild, ...rest } = Object(json);
   if (typeof version !== 'string' || !codeOf(version) || code !== codeOf(version)) return undefined;
   if (packageId !== APP.packageId || typeof file !== 'string' || !file.startsWith('/download/')) return undefined;
   const whole = (value: unknown) => (Number.isInteger(value) ? Number(value) : 0);
-  const notes: unknown[] = Array.isArray(releaseNotes) ? releaseNotes : [];
+  const given = isEn ? rest.releaseNotesEn : rest.releaseNotes;
+  const notes: unknown[] = Array.isArray(given) ? given : [];
   return {
     version,
     code,

@@ -1,6 +1,6 @@
 import type { EnDictionary } from '../dictionary.ts';
 
-// The sentences that the server sends, and the release notes.
+// The sentences that the server sends.
 
 export default {
   // Requests in general
