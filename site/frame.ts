@@ -43,7 +43,7 @@ const SECTIONS: readonly Link[] = [
 ];
 export const PRIVACY_LINK: Link = ['/privacy.html', ['개인정보처리방침', 'Privacy Policy']];
 export const TERMS_LINK: Link = ['/terms.html', ['이용약관', 'Terms of Service']];
-export const DELETION_LINK: Link = ['/delete.html', ['계정 삭제 안내', 'Account deletion']];
+export const DELETION_LINK: Link = ['/delete.html', ['계정 삭제 안내', 'Account deletion (Korean)']];
 
 export const urlOf = (edition: Edition, path: string): string => HOST + edition.href(path);
 export const pictureUrl = ({ lang }: Edition, name = 'site'): string =>

@@ -28,9 +28,7 @@ function opponents(g: GameData): Both {
 function onlineForm({ online, party }: GameData): Both | undefined {
   if (online === 'turn') return ['온라인 대결 (차례대로)', 'Online play (turn-based)'];
   if (online) return ['온라인 실시간 대결', 'Real-time online play'];
-  return (
-    party && [`온라인 여럿이 (${party.min}~${party.max}명)`, `Online multiplayer (${party.min}–${party.max} players)`]
-  );
+  return party && [`온라인 여럿이 (${party.min}~${party.max}명)`, `Online party (${party.min}–${party.max} players)`];
 }
 
 const levelNames = ({ fromApp }: Edition, g: GameData): string =>

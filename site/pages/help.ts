@@ -125,7 +125,7 @@ const rank: Section = {
 
 const PUZZLES = GAMES.filter((g) => g.options?.includes(MODE_OPTION));
 const daily: Section = {
-  heading: ['오늘의 문제', "Today's puzzle"],
+  heading: ['오늘의 문제', 'Daily puzzle'],
   body: [
     [
       `${gameLinks(KOREAN, PUZZLES)}에는 한국 시간으로 하루에 한 번, 난이도마다 새 문제가 나와요. 모두가 같은 문제를 풀어요.`,
@@ -191,7 +191,7 @@ const online: Section = {
         ],
         [
           '**여럿이 하기**: 윷놀이 같은 게임은 한 방에 모여서 해요. 친선 게임이라 전적, 랭킹, 포인트는 없어요.',
-          '**Multiplayer rooms**: games such as yut are played together in one room. They are friendly games, with no records, rankings or points.',
+          '**Online party**: games such as yut are played together in one room. They are friendly games, with no records, rankings or points.',
         ],
         [
           '방을 만들고 **초대 링크**를 보내면 친구가 그 방으로 들어와요. 판이 끝나면 **자랑하기**로 결과 카드를 나눌 수 있어요.',

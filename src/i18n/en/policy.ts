@@ -67,8 +67,8 @@ export default {
   '작물은 서버 시간에 맞춰 자라고, 앱 안의 상점에만 하루 한도까지 팔 수 있어요. 광고로 받는 자동 농사 시간은 포인트가 아니고, 하루에 받는 양과 쌓아 두는 양에 한도가 있어요.':
     "Crops grow by the server's clock and can be sold only to the App's shop, up to a daily limit. Auto-farming time from ads is not points, and there are limits on how much you can get in a day and store up.",
   '친구 초대:': 'Inviting friends:',
-  '초대받은 친구가 가입하고 14일 안에 서로 다른 2일 이상, 서버에 기록된 게임을 10판 하면 두 사람 모두 포인트를 받아요. 초대한 사람은 30일 동안 친구 5명까지 받아요. 초대한 사람의 기기에서 만든 계정과 기기 번호 없이 가입한 계정은 빠져요. 초대로 받은 포인트는 대결에 걸 수 없어요.':
-    "You both get points when an invited friend signs up and, within 14 days, plays 10 games recorded on the server on at least 2 different days. The inviter is rewarded for up to 5 friends in 30 days. Accounts created on the inviter's device or without a device ID are excluded. Points from invites can't be staked on matches.",
+  '초대받은 친구가 가입하고 14일 안에 서로 다른 2일 이상, 서버에 기록된 게임을 10판 하면 두 사람 모두 포인트를 받아요. 초대한 사람은 30일 동안 친구 5명까지 받아요. 초대한 사람의 기기나 다른 초대에 이미 쓰인 기기에서 만든 계정과 기기 번호 없이 가입한 계정은 빠져요. 초대로 받은 포인트는 대결에 걸 수 없어요.':
+    "You both get points when an invited friend signs up and, within 14 days, plays 10 games recorded on the server on at least 2 different days. The inviter is rewarded for up to 5 friends in 30 days. Accounts created on the inviter's device, on a device already used for another invitation, or without a device ID are excluded. Points from invites can't be staked on matches.",
   '주간 랭킹:': 'Weekly ranking:',
   '한국 시간으로 월요일 0시에 마감하고 순위에 따라 포인트를 줘요. 서버가 판정하는 랭킹(온라인 대결, 랭킹에 반영되는 AI 대결)만 해당되고, 한 사람이 한 주에 받는 양에 한도가 있어요.':
     'It closes on Monday at 00:00 Korea time, and points are awarded by rank. This applies only to rankings judged by the server (online matches and ranked AI matches), and there is a limit on what one person can get in a week.',
@@ -177,7 +177,7 @@ export default {
   '그 밖에 개인정보를 받는 곳은 없어요.': 'No one else receives personal information.',
   '5. 내가 할 수 있는 일': '5. Your rights',
   '[설정]에서 닉네임을 바꾸거나 계정을 지울 수 있어요. 앱을 지웠다면 웹의 계정 삭제 안내({0}/delete.html)를 따라 지우면 돼요.':
-    'You can change your nickname or delete your account under [Settings]. If you have removed the App, follow the account deletion page on the web ({0}/delete.html).',
+    'You can change your nickname or delete your account under [Settings]. If you have removed the App, follow the account deletion page on the web ({0}/delete.html, in Korean).',
   '게스트는 서버에 계정 정보를 남기지 않아요. 접속 기록과 광고 회사에 대한 내용은 게스트에게도 해당돼요.':
     'Guests leave no account information on the server. The passages on access logs and ad companies apply to guests too.',
   '6. 어린이': '6. Children',
