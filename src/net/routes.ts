@@ -35,10 +35,7 @@ export interface Login {
   readonly token?: string;
   readonly kind?: 'web';
 }
-/**
- * The result of a referral code: "wait" is linked, "blocked" is the inviter's own device or one that has used a code
- * before, "none" is no such code.
- */
+/** The result of a referral code: "wait" is linked, "blocked" brings no reward, "none" is no such code. */
 export type RefOutcome = 'wait' | 'blocked' | 'none';
 
 /** The solved board of a daily puzzle: the server builds the same puzzle and compares. */

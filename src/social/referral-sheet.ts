@@ -81,7 +81,7 @@ async function claim(body: HTMLElement, { windowMs, days, games, invitee }: Invi
   if (!answer.ok) return toast(answer.error.message, 2600);
   toast(
     answer.reply.state === 'wait'
-      ? `초대 코드를 넣었어요 · ${windowMs / DAY}일 안에 ${days}일 이상 ${games}판을 하면 ${invitee}P를 받아요`
+      ? `초대 코드를 넣었어요 · 가입하고 ${windowMs / DAY}일 안에 ${days}일 이상 ${games}판을 하면 ${invitee}P를 받아요`
       : '초대 코드를 넣었어요 (이 기기로는 초대 보상을 받을 수 없어요)',
     3200,
   );

@@ -306,8 +306,7 @@ export default {
     '{0} 🎁 +{1}P welcome bonus · visit the shop to decorate your garden',
   '친구 초대로 가입했어요! 14일 안에 이틀 이상 10판을 하면 100P를 받아요':
     'You joined by invitation! Play 10 games over 2 or more days within 14 days to get 100P',
-  '초대한 친구와 같은 기기에서 만든 계정이라 초대 보상은 없어요':
-    "No invite reward, as this account was made on your friend's device",
+  '이 기기로는 초대 보상을 받을 수 없어요': "This device isn't eligible for the invite reward",
   '초대 코드를 찾지 못해 초대 없이 가입했어요 · 프로필 › 친구 초대에서 7일 안에 다시 넣을 수 있어요':
     "That invite code wasn't found, so you signed up without it · enter it again within 7 days under Profile › Invite friends",
 

@@ -198,8 +198,8 @@ export default {
   '초대 코드': 'Invite code',
   '7자리 코드': '7-character code',
   넣기: 'Enter',
-  '초대 코드를 넣었어요 · {0}일 안에 {1}일 이상 {2}판을 하면 {3}P를 받아요':
-    'Invite code entered · play {2} games on {1}+ days within {0} days to get {3}P',
+  '초대 코드를 넣었어요 · 가입하고 {0}일 안에 {1}일 이상 {2}판을 하면 {3}P를 받아요':
+    'Invite code entered · play {2} games on {1}+ days within {0} days of signing up to get {3}P',
   '초대 코드를 넣었어요 (이 기기로는 초대 보상을 받을 수 없어요)':
     "Invite code entered (this device isn't eligible for the reward)",
   '같은 기기에서 만든 계정은 보상이 없어요 (기기에 저장된 식별값 기준)':

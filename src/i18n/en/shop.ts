@@ -259,7 +259,7 @@ export default {
   // Points
   '포인트는 가입한 계정에서 쌓여요': 'Sign up to earn points',
   '내 게임 포인트': 'My game points',
-  '게임 한 판': 'Each game',
+  '혼자 · AI 한 판': 'Solo or AI game',
   '사용 10분': 'Every 10 min',
   '앱을 쓰는 동안 오늘 사용 시간이 여기에 쌓여요': 'Your time in the app today adds up here',
   '오늘 앱 사용 {0}분 / {1}분': 'Time in the app today: {0} / {1} min',

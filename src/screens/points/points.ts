@@ -21,7 +21,7 @@ import { watchAd } from '../../wallet/watch-ad.ts';
 const TO = isEn ? '–' : '~';
 const WAYS_TO_EARN: readonly (readonly [icon: IconName, name: string, amount: string])[] = [
   ['gift', '출석', `20${TO}100P`],
-  ['gamepad', '게임 한 판', `+1${TO}6P`],
+  ['gamepad', '혼자 · AI 한 판', `+1${TO}6P`],
   ['clock', '사용 10분', '+10P'],
 ];
 
