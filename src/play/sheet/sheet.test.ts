@@ -185,6 +185,16 @@ test.each<[label: string, game: string, opponent: Opponent, stored: Stored]>([
   expect(g && SAY.start({ g, opponent, level: 'normal' })).toBe(label);
 });
 
+test.each(['chess', 'go'])('a guest of %s is not told that the server plays the AI', (id) => {
+  const toldBy = (guest: boolean) => {
+    player.user = { id: guest ? 'guest' : 'umint01', email: '', nick: '민트', points: 0, guest, admin: false };
+    Object.assign(byId(id) ?? {}, { init() {} });
+    openGame(id);
+    return at('#sheetBody').textContent?.includes('서버가');
+  };
+  expect([toldBy(false), toldBy(true)]).toEqual([true, false]);
+});
+
 test('a stake chosen in one game stands on the start button of the next', () => {
   for (const id of ['gomoku', 'chess']) {
     Object.assign(byId(id) ?? {}, { init() {} });
