@@ -57,10 +57,10 @@ const frame = () => html`<h2 class="sheet-title">${icon('share')}결과 자랑�
   </div>
   <p class="brag-note caption">${NOTE}</p>`;
 
-/** The address that starts the card's game at once, on the same board if the card is a challenge. */
+/** The address that starts the card's game at once, at its level, and on the same board if the card is a challenge. */
 function addressOf({ g, nick, level, challenge }: BragCard): string {
-  const board = level ? `&lv=${level}` : '';
-  const query = challenge ? challengeQuery({ ...challenge, lv: level, by: Auth.member ? nick : '' }) : board;
+  const lv = level ? `&lv=${level}` : '';
+  const query = challenge ? challengeQuery({ ...challenge, lv: level, by: Auth.member ? nick : '' }) : lv;
   return `${SITE}/play/${g.id}?go=1&from=share${query}`;
 }
 

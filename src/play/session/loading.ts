@@ -21,6 +21,6 @@ export async function whenLoaded<T>(load: () => Promise<T>, options: Demand, fn:
 /** The address that opens a game with these options. */
 export function gameAddress(id: string, { auto, challenge, daily, level }: OpenOptions): string {
   if (daily) return '/play/daily';
-  const board = challenge ? challengeQuery(challenge) : level ? `&lv=${level}` : '';
-  return `/play/${id}${auto ? `?go=1${board}` : ''}`;
+  const query = challenge ? challengeQuery(challenge) : level ? `&lv=${level}` : '';
+  return `/play/${id}${auto ? `?go=1${query}` : ''}`;
 }
