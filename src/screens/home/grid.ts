@@ -74,14 +74,17 @@ const CARDS_PER_FRAME = 6;
 /** Fills the grid for the first time, a few cards per frame, so that taps are not held up. */
 export async function dealCards(): Promise<void> {
   const grid = host('homeGrid');
-  grid.classList.add('deal');
+  await painted();
+  // Below the window nobody sees the cards rise, and the animation would double the work of this whole start.
+  grid.classList.toggle('deal', grid.getBoundingClientRect().top < innerHeight);
   const cells = $$('[data-cell]', grid);
   for (let i = 0; i < cells.length; i += CARDS_PER_FRAME) {
+    const dealt = cells.slice(i, i + CARDS_PER_FRAME);
+    dealt.forEach(drawCell);
     await painted();
-    cells.slice(i, i + CARDS_PER_FRAME).forEach(drawCell);
+    // Behind another tab no card has been laid out.
+    if (isRendered(grid)) for (const cell of dealt) cell.classList.add('measured');
   }
-  await painted();
-  grid.classList.toggle('measured', isRendered(grid)); // behind another tab no card has been laid out
 }
 
 /** Updates the cards in place. */

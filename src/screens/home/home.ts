@@ -83,7 +83,8 @@ async function build(): Promise<void> {
 const PARTS = [
   ['live', 'me', 'notices', 'video', 'hero'],
   ['picks'],
-  ['versus', 'invite', 'install', 'attendance', 'summary', 'garden', 'recent'],
+  ['versus', 'invite', 'install', 'attendance'],
+  ['summary', 'garden', 'recent'],
 ] as const;
 
 const slot = (name: keyof typeof BLOCKS | SiteBlock) => html`<div data-block="${name}"></div>`;
