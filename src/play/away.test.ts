@@ -9,15 +9,22 @@ import { patch, sleep } from '../base/util.ts';
 import { E } from '../engine/e.ts';
 import type { LoadedGame } from '../engine/game.ts';
 import connect4 from '../games/connect4/game.ts';
+import freecell from '../games/freecell/game.ts';
 import { BLACK, EMPTY } from '../games/go/core.ts';
 import go from '../games/go/game.ts';
 import hearts from '../games/hearts/game.ts';
+import klondike from '../games/klondike/game.ts';
+import racing from '../games/racing/game.ts';
+import reaction from '../games/reaction/game.ts';
+import rhythm from '../games/rhythm/game.ts';
 import spades from '../games/spades/game.ts';
 import yut from '../games/yut/game.ts';
 import { YUT_OUT } from '../games/yut/rules.ts';
+import type { Table } from '../kits/cards/index.ts';
 import { Api } from '../net/api.ts';
+import type { GameRecord } from '../net/routes.ts';
 import { Presence } from '../social/presence.ts';
-import { cards } from '../testing/cards.ts';
+import { cards, solitairePlayer, suit } from '../testing/cards.ts';
 import { bareGame } from '../testing/games.ts';
 import { fakeStage } from '../testing/stage.ts';
 import { pause } from './round/pause.ts';
@@ -181,6 +188,59 @@ test('a match that is won counts so if the player leaves it by the pause menu', 
   expect(Stats.game(game.id)).toMatchObject({ plays: 1, w: 1 });
   exit();
 });
+
+/** Solo rounds whose record is certain, though they have not ended yet. */
+const FINISHED: [moment: string, game: LoadedGame, finish: () => void][] = [
+  [
+    'the last reaction time',
+    reaction,
+    () => patch(reaction._s, { phase: 'show', times: [201, 202, 203, 204, 205], shownAt: 0 }),
+  ],
+  [
+    'the way behind the finish',
+    racing,
+    () => patch(racing._s, { cd: 0, done: true, place: 1, time: 61.2, laps: [20, 21, 20.2], endT: 1.6 }),
+  ],
+  [
+    'the end of the song',
+    rhythm,
+    () => {
+      patch(rhythm._s, { notes: [] });
+      E.t = 59.5;
+    },
+  ],
+  ['the automatic finish of klondike', klondike, () => sendLastQueen(klondike)],
+  ['the automatic moves of freecell', freecell, () => sendLastQueen(freecell)],
+];
+/** Sends a card home by a tap. The four kings then follow by themselves. */
+function sendLastQueen({ _T }: { readonly _T: Table }): void {
+  const { lay, tap } = solitairePlayer(phone, () => _T);
+  const home = { f0: suit('S', 12), f1: suit('H', 12), f2: suit('D', 12), f3: suit('C', 11) };
+  lay({ ...home, t0: 'S13', t1: 'H13', t2: 'D13', t3: 'C13', t4: 'C12' });
+  tap('t4');
+}
+test.each(FINISHED)(
+  'a finished round has one record, the same if the player leaves during %s',
+  async (_, game, finish) => {
+    for (const leaves of [false, true]) {
+      enter(game, 0, 0);
+      phone.wait(2);
+      E.setScore(300);
+      finish();
+      if (leaves) {
+        show(false);
+        settleAbandoned();
+        show(true);
+      } else phone.tap(200, 400);
+      phone.wait(4);
+      exit();
+      await vi.advanceTimersByTimeAsync(6000);
+    }
+    const [stayed, left, ...more] = sent.map((record) => Number((record as GameRecord).score));
+    expect(more).toEqual([]);
+    expect(Math.abs(left - stayed)).toBeLessThan(20); // a frame
+  },
+);
 
 test('a round leaves the marks of other pages alone', () => {
   const others = [{ id: 'other', game: 'snake' }];

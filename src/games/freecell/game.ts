@@ -4,11 +4,13 @@ import { defineGame } from '../../engine/game.ts';
 import { drawButtons } from '../../kits/buttons.ts';
 import { type CardPile, type SlotMark, Table } from '../../kits/cards/index.ts';
 import {
+  autoMove,
   beginAction,
   dealCards,
   drawCloth,
   layoutWithTopRow,
   playCards,
+  playOut,
   type Solitaire,
   type SolitaireButton,
   showHint,
@@ -86,6 +88,9 @@ export default defineGame(about, {
 
   ...solitaireInput(solitaire, () => ({ table, round })),
   layout,
+  settle() {
+    if (winsByItself()) playOut(round, autoPlay);
+  },
   draw,
 
   ...solitaire,
@@ -141,10 +146,15 @@ function autoPlay(dt: number): void {
   const next = safeAuto(table.piles);
   round.autoT = next ? AUTO_PLAY_WAIT.afterAutoMove : AUTO_PLAY_WAIT.idle;
   if (!next) return;
-  const [from, to] = next;
-  table.move(from, from.cards.length - 1, to);
-  E.sfx.tap();
+  autoMove(table, next);
   check();
+}
+
+/** Whether the automatic moves clear the table. After an undo they wait for the player's next move. */
+function winsByItself(): boolean {
+  const piles = structuredClone(table.piles);
+  for (let next = safeAuto(piles); next; next = safeAuto(piles)) next[1].cards.push(...next[0].cards.splice(-1));
+  return foundationsFull(piles) && round.autoT <= AUTO_PLAY_WAIT.idle;
 }
 
 function undo(): void {

@@ -5,11 +5,13 @@ import { defineGame } from '../../engine/game.ts';
 import { drawButtons } from '../../kits/buttons.ts';
 import { type CardPile, deck, type SlotMark, Table } from '../../kits/cards/index.ts';
 import {
+  autoMove,
   beginAction,
   dealCards,
   drawCloth,
   layoutWithTopRow,
   playCards,
+  playOut,
   type Solitaire,
   type SolitaireButton,
   showHint,
@@ -89,6 +91,9 @@ export default defineGame(about, {
 
   ...solitaireInput(solitaire, () => ({ table, round })),
   layout,
+  settle() {
+    if (round.auto) playOut(round, autoFinish);
+  },
   draw,
 
   ...solitaire,
@@ -188,10 +193,8 @@ function autoFinish(dt: number): void {
   round.autoT = AUTO_FINISH.interval;
   const next = nextAutoMove(table.piles);
   if (!next) return;
-  const [from, to] = next;
-  table.move(from, from.cards.length - 1, to);
+  autoMove(table, next);
   round.moves++;
-  E.sfx.tap();
   if (foundationsFull(table.piles)) win();
 }
 

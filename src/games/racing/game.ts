@@ -50,6 +50,9 @@ export default defineGame(about, {
     else race.ptr.delete(id);
   },
 
+  settle() {
+    if (race.endT > 0) report();
+  },
   draw: (c) => drawRace(c, race),
   get _s() {
     return race;

@@ -47,6 +47,10 @@ export default defineGame(about, {
     if (round.phase === 'wait' || round.phase === 'go') waitFor(...WAIT.resumed);
   },
 
+  settle() {
+    if (round.times.length === ROUNDS) finish();
+  },
+
   draw,
   get _s() {
     return round;

@@ -72,6 +72,9 @@ export default defineGame(about, {
   },
 
   layout,
+  settle() {
+    if (round.notes.every(({ state }) => state !== 'open')) complete();
+  },
   draw: (c) => draw(c, round),
   get _s() {
     return round;

@@ -166,6 +166,23 @@ export function cheer(): void {
   for (let i = 0; i < 8; i++) E.burst(E.W / 2, E.H / 2, CONFETTI[i % CONFETTI.length], 20, 420);
 }
 
+/** Moves a top card by itself, silently if `playOut` does it. */
+export function autoMove(table: Table, [from, to]: readonly [from: CardPile, to: CardPile]): void {
+  table.move(from, from.cards.length - 1, to);
+  if (E.state === 'play') E.sfx.tap();
+}
+
+/** Seconds between two calls of `update` in `playOut`. */
+const FRAME = 1 / 60;
+
+/** For the hook `settle`: runs the automatic moves to the win that they lead to, and counts the time that they take. */
+export function playOut(round: { readonly won: boolean }, update: (dt: number) => void): void {
+  while (!round.won) {
+    E.t += FRAME;
+    update(FRAME);
+  }
+}
+
 /** Ends a timed game whose foundations are full. `ownRow` is the third row of the result. */
 export function winOnTime(table: Table, moves: number, ownRow: StatRow): void {
   const foundations = ofKind(table.piles, 'found');
