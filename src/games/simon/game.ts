@@ -69,6 +69,9 @@ function light(pad: number, seconds: number): void {
 }
 
 function press(pad: number): void {
+  const { phase, position, seq } = round;
+  // Quick players begin once the last pad has lit up, and do not wait for their cue.
+  if (phase === 'show' && position === seq.length && pad === seq[0]) enter('input');
   if (round.phase !== 'input') return;
   if (pad !== round.seq[round.position]) {
     fail(pad);

@@ -51,11 +51,14 @@ test('each show sounds the sequence so far and one more pad, faster and faster; 
   ]);
 });
 
-test('presses during the show, and keys without a pad, do nothing', () => {
+test('only the right press counts before the cue, once the last pad has lit up; keys without a pad do nothing', () => {
   phone.start(game, { level: 'easy' });
-  phone.wait(1.5);
-  for (const key of '1234') phone.key(key);
+  for (const score of [0, 1]) {
+    phone.wait(score ? 0.2 : 1.3);
+    for (const key of '1234') phone.key(key);
+    expect([E.state, E.score]).toEqual(['play', score]);
+  }
   watchShow();
   for (const key of ['5', '0', ' ', 'Enter']) phone.key(key);
-  expect([E.state, E.score, game._s.phase]).toEqual(['play', 0, 'input']);
+  expect([E.state, E.score, game._s.phase]).toEqual(['play', 1, 'input']);
 });
