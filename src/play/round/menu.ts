@@ -30,9 +30,12 @@ export function showMenu(content: Markup, act: (what: string, button: HTMLButton
   if (focused) $(`[data-act="${focused}"]`, el)?.focus();
 }
 
+/** The action and reflex games in which a stray tap costs more than one that is ignored. */
+const UNHURRIED: ReadonlySet<string> = new Set(['stack', 'colorfind', 'numbers', 'reaction']);
+
 /** Keeps the second tap on what covered the round from making a move, unless the game needs every tap at once. */
 export function guardMove(g: GameData | null): void {
-  if (g?.cat !== 'action' && g?.cat !== 'reflex') guardSecondTap();
+  if ((g?.cat !== 'action' && g?.cat !== 'reflex') || UNHURRIED.has(g.id)) guardSecondTap();
 }
 
 export function hideMenu(): void {

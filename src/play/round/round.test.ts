@@ -201,7 +201,7 @@ test('the second tap of a double one on "계속하기" makes no move, but counts
   at('#stage').addEventListener('pointerdown', hear);
   const touch = (selector: string, type: string) =>
     at(selector).dispatchEvent(new PointerEvent(type, { detail: 1, isPrimary: true, bubbles: true }));
-  for (const id of ['chess', 'hearts', 'flappy']) {
+  for (const id of ['chess', 'hearts', 'stack', 'flappy']) {
     enter(bareGame(id), 0, 0);
     vi.advanceTimersByTime(1000);
     pause();
