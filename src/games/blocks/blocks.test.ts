@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { pauseGame, resumeGame } from '../../engine/round.ts';
+import { centerOf } from '../../testing/hands.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import game from './game.ts';
 import { creaturesIn } from './jelly.ts';
@@ -84,6 +85,30 @@ test('moves on the ground put the lock off fifteen times, and no more', () => {
   expect(round.pieces).toBe(1);
   phone.wait(0.15);
   expect(round.pieces).toBe(2);
+});
+
+test('a double tap on the button drops one piece, a quick player of the keys drops four in a second', () => {
+  const round = begin(newPiece('O'));
+  const [x, y] = centerOf(buttons[4]);
+  phone.tap(x, y);
+  phone.wait(0.3);
+  phone.tap(x, y);
+  expect(round.pieces).toBe(2);
+  for (let i = 0; i < 4; i++) {
+    phone.key(' ');
+    phone.wait(0.25);
+  }
+  expect(round.pieces).toBe(6);
+});
+
+test('a drop that comes just after a piece has locked by itself does not drop the next one', () => {
+  const round = begin(moved(newPiece('O'), 0, 18));
+  phone.wait(0.55);
+  phone.key(' ');
+  expect(round.pieces).toBe(2);
+  phone.wait(0.3);
+  phone.key(' ');
+  expect(round.pieces).toBe(3);
 });
 
 test('a held button repeats after a delay, until it is released or the game is paused', () => {

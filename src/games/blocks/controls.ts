@@ -3,6 +3,7 @@
 import type { Point } from '../../base/geometry.ts';
 import { E } from '../../engine/e.ts';
 import { type CanvasButton, pressButton } from '../../kits/buttons.ts';
+import { isSecondTap } from '../../kits/second-tap.ts';
 import type { Action } from './moves.ts';
 import { buttons, grid } from './picture.ts';
 
@@ -57,10 +58,12 @@ export function newControls(act: (action: Action) => void) {
   return {
     down(x: number, y: number, id: number): void {
       const button = pressButton(buttons, x, y);
+      const isSecond = isSecondTap(button);
       if (!button) {
         gesture = { id, from: [x, y], began: performance.now(), across: 0, down: 0, stepped: false };
         return;
       }
+      if (isSecond && button.id === 'hard') return; // it would drop the next piece, too
       if (REPEATING.has(button.id)) hold = { id, button, wait: REPEAT.first };
       act(button.id);
     },

@@ -28,6 +28,7 @@ export default defineGame(about, {
       grav: 0,
       lock: 0,
       resets: 0,
+      selfLockedAt: -1,
       clearing: null,
       landed: null,
       over: false,

@@ -3,6 +3,7 @@
 import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { lineCount } from '../../kits/words.ts';
+import { REACTION_MS } from '../../ui/second-tap.ts';
 import { grid } from './picture.ts';
 import { CLEAR_TIME, type Round } from './round.ts';
 import {
@@ -44,7 +45,9 @@ export function advance(round: Round, dt: number): void {
     if (clearing.left <= 0) finishClear(round, clearing.rows);
   } else if (piece && grounded(well, piece)) {
     round.lock += dt;
-    if (round.lock >= LOCK_DELAY) lockPiece(round, piece, 0);
+    if (round.lock < LOCK_DELAY) return;
+    round.selfLockedAt = E.clock;
+    lockPiece(round, piece, 0);
   } else if (piece) {
     round.grav += dt;
     if (round.grav >= fallInterval(round.level)) patch(round, { piece: moved(piece, 0, 1), grav: 0 });
@@ -95,6 +98,7 @@ function soft(round: Round, piece: Piece): void {
 }
 
 function hard(round: Round, piece: Piece): void {
+  if (E.clock - round.selfLockedAt < REACTION_MS / 1000) return; // it was meant for the piece before
   const landed = dropped(round.well, piece);
   const fell = landed.y - piece.y;
   E.add(DROP_POINTS.hard * fell);

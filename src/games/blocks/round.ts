@@ -22,6 +22,8 @@ export interface Round {
   /** Seconds that the piece has lain on the ground, and how often a move has restarted that count. */
   lock: number;
   resets: number;
+  /** When a piece last locked without a hard drop. */
+  selfLockedAt: number;
   /** The full rows, and the seconds until they are removed. */
   clearing: { readonly rows: readonly number[]; left: number } | null;
   /** The last piece that locked, and the rows that it fell in a hard drop. */

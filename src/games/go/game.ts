@@ -5,6 +5,7 @@ import { defineGame } from '../../engine/game.ts';
 import { atLevel, lvPick } from '../../engine/levels.ts';
 import { pressButton } from '../../kits/buttons.ts';
 import { middle, squareAt } from '../../kits/grid.ts';
+import { isSecondTap } from '../../kits/second-tap.ts';
 import { type BoardGame, hasTurn, newBoard, type PlayedMove, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorOrButtonKey, refuse } from '../../kits/turn/controls.ts';
 import { net, seatName } from '../../kits/turn/net.ts';
@@ -56,8 +57,9 @@ export default defineGame(about, {
 
   down(x, y) {
     patch(round, { cursor: -1, onButton: false });
-    if (pressButton(round.btns, x, y)) useButton();
-    else round.aim = press(squareAt(view, x, y));
+    if (pressButton(round.btns, x, y)) {
+      if (!isSecondTap(round.btns)) useButton();
+    } else round.aim = press(squareAt(view, x, y));
   },
   move(x, y) {
     if (round.aim) aimAt(squareAt(view, x, y));

@@ -60,6 +60,17 @@ test('the keyboard places a stone and reaches the pass button', () => {
   expect([game._s.pos.g.b[40], phone.hud.banner]).toEqual([BLACK, '백 통과']);
 });
 
+test('a double tap on the button passes for one player, and then does not confirm the count unread', () => {
+  phone.start(game, { p2: true, level: 'easy' });
+  const [{ x, y }] = game._s.btns;
+  for (const counting of [false, true]) {
+    phone.tap(x + 10, y + 10);
+    phone.wait(0.35);
+    tapButton();
+    expect([Boolean(game._s.pos.counting), game._s.pos.over]).toEqual([counting, null]);
+  }
+});
+
 test('two players correct the dead stones, also across a resize, and confirm the count', () => {
   phone.start(game, { p2: true, level: 'easy' });
   game._s.pos.g.b = [...SETTLED];

@@ -3,8 +3,9 @@ import { E } from '../../engine/e.ts';
 import { defineGame } from '../../engine/game.ts';
 import { lvPick } from '../../engine/levels.ts';
 import { workerClient } from '../../engine/worker-client.ts';
-import { pressButton } from '../../kits/buttons.ts';
+import { type CanvasButton, pressButton } from '../../kits/buttons.ts';
 import { middle, nearestSquare } from '../../kits/grid.ts';
+import { isSecondTap } from '../../kits/second-tap.ts';
 import { arrowDirection } from '../../kits/steer.ts';
 import { type BoardGame, mayMove, newBoard, type PlayedMove, playOwn, updateBoard } from '../../kits/turn/board.ts';
 import { cursorOrButtonKey, isConfirm, refuse } from '../../kits/turn/controls.ts';
@@ -52,7 +53,7 @@ export default defineGame(about, {
     patch(round, { cursor: -1, onButton: false });
     if (!mayMove(round)) refuse(round);
     else if (round.pos.st.phase === 'setup') pressSetup(x, y);
-    else if (pressButton([round.pass], x, y)) playOwn(round, { pass: true });
+    else if (pressButton([round.pass], x, y)) tapButton(round.pass, { pass: true });
     else press(sqAt(x, y));
   },
   key(name) {
@@ -78,9 +79,14 @@ function highlight(pick: number): void {
   E.sfx.tap();
 }
 
+/** With two players on one device, the second tap of a double tap would act for the other one. */
+function tapButton(button: CanvasButton, action: JanggiAction): void {
+  if (!isSecondTap(button)) playOwn(round, action);
+}
+
 function pressSetup(x: number, y: number): void {
   const pressed = pressButton([...round.setups, round.confirm], x, y);
-  if (pressed === round.confirm) playOwn(round, { setup: round.pick });
+  if (pressed === round.confirm) tapButton(pressed, { setup: round.pick });
   else if (pressed) highlight(round.setups.indexOf(pressed));
 }
 

@@ -49,6 +49,24 @@ test('playing Han: the board is turned, I arrange first, then the AI arranges an
   expect(phone.texts).toEqual(expect.arrayContaining(['초 72점', '1수', '한 73.5점', '내 차례 (한)', '한수쉼']));
 });
 
+test('with two players, a double tap on a button acts for one of them', () => {
+  phone.start(game, { p2: true });
+  const actions = ['confirm', 'confirm', 'pass'] as const;
+  const after = actions.map((button) => {
+    press(game._s[button]);
+    phone.wait(0.3);
+    press(game._s[button]);
+    phone.wait(0.2);
+    const { phase, passes } = game._s.pos.st;
+    return [phase, passes];
+  });
+  expect(after).toEqual([
+    ['setup', 0],
+    ['play', 0],
+    ['play', 1],
+  ]);
+});
+
 test('the keyboard arranges, moves and passes', () => {
   phone.start(game, { p2: true });
   for (const key of 'Left Enter Right Right Enter Up Enter Left Enter Down Down Enter'.split(' ')) {

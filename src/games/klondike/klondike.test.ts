@@ -35,6 +35,16 @@ test.each([
   expect([read(to), phone.hud.right]).toEqual([after, '이동 1']);
 });
 
+test('a double tap sends one card, quick taps one after the other', () => {
+  lay({ t0: 'D9 S4 S3 S2 S1', t1: '-D5 C13' });
+  const left = [0.15, 0.15, 0.35, 0.35].map((pause) => {
+    tap('t0');
+    phone.wait(pause);
+    return read('t0');
+  });
+  expect(left).toEqual(['D9 S4 S3 S2', 'D9 S4 S3 S2', 'D9 S4 S3', 'D9 S4']);
+});
+
 test('a king that is a whole column stays there when tapped, and says why', () => {
   const wrong = vi.spyOn(E.sfx, 'wrong');
   lay({ t0: 'S13', waste: 'D9' });

@@ -46,7 +46,7 @@ const solitaire: Solitaire = {
   whyNot: (cards, to) => (to ? '숫자가 1 큰 카드 위에 놓아요' : usualRefusal(cards)),
   undo,
   hint,
-  stock: { isAt: (x, y) => isOnStock(round, x, y), deal },
+  stock: { isAt: (x, y) => isOnStock(round, x, y), deal, once: true },
 };
 
 export default defineGame(about, {

@@ -26,10 +26,15 @@ test.each([
   expect(bySuit.map((_, s) => spider._T.all().filter((card) => card.s === s).length)).toEqual(bySuit);
 });
 
-test('five deals empty the stock, also from a press on its leftmost back', () => {
+test('five deals empty the stock, also from a press on its leftmost back; a double tap deals once', () => {
   const { x, y } = pile('stock');
-  for (let i = 0; i < 6; i++) phone.tap(x - 0.7 * spider._T.cw, y + 10);
-  phone.frame();
+  for (let i = 0; i < 6; i++) {
+    phone.tap(x - 0.7 * spider._T.cw, y + 10);
+    phone.wait(0.3);
+    phone.tap(x - 0.7 * spider._T.cw, y + 10);
+    expect(pile('stock').cards).toHaveLength(Math.max(0, 40 - 10 * i));
+    phone.wait(0.5);
+  }
   expect([read('stock'), pile('t9').cards.length, hud()]).toEqual(['', 10, ['495', '완성 0/8']]);
   expect(phone.texts).toContain('나눔 끝');
 });

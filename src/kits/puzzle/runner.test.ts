@@ -123,6 +123,22 @@ test('only a hint that says something costs time; the board, the clock and the h
   expect(phone.hud.banner).toMatch(/^푸는 중이던/);
 });
 
+test('a double tap on the hint takes one, and leaves its explanation open; a later tap closes that', () => {
+  begin();
+  tapBoard();
+  const isExplained = () => {
+    phone.frame();
+    return phone.texts.includes('더 누르세요');
+  };
+  tapTool('hint');
+  phone.wait(0.3);
+  tapTool('hint');
+  expect([game._s?.hints, isExplained()]).toEqual([1, true]);
+  phone.wait(0.2);
+  tapBoard();
+  expect(isExplained()).toBe(false);
+});
+
 test('a restart empties the board, and keeps the clock and the hints for good', () => {
   begin();
   tapBoard();

@@ -6,7 +6,8 @@ import { kstDate } from '../../base/seed.ts';
 import { trAs } from '../../base/tr.ts';
 import { fmtClock, patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
-import { type CanvasButton, drawButtons, inRect, pressButton } from '../buttons.ts';
+import { btnAt, type CanvasButton, drawButtons, inRect, pressButton } from '../buttons.ts';
+import { isSecondTap } from '../second-tap.ts';
 import { HINT_SEC } from './about.ts';
 import { finish } from './finish.ts';
 import { GOLD, panel, RED } from './panel.ts';
@@ -133,8 +134,10 @@ export class Runner<Puzzle, State extends object, Hint> {
 
   down(x: number, y: number, id: number): void {
     if (this.#screen.isBusy?.(this.round)) return;
+    const tool = btnAt(this.#tools, x, y);
+    if (isSecondTap(tool) && tool?.id === 'hint') return;
     if (this.#closePanel() && inRect(this.#panelBox, x, y)) return;
-    const tool = pressButton(this.#tools, x, y);
+    pressButton(this.#tools, x, y);
     if (tool) this.#useTool(tool.id);
     else this.#screen.down(this.round, x, y, id);
   }

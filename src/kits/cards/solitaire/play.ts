@@ -5,6 +5,7 @@ import { E, type StatRow } from '../../../engine/e.ts';
 import type { GameHooks } from '../../../engine/game.ts';
 import { hideBanner } from '../../../engine/hud.ts';
 import { pressButton } from '../../buttons.ts';
+import { isSecondTap } from '../../second-tap.ts';
 import type { PlayingCard } from '../deck.ts';
 import type { CardPile, Table } from '../table.ts';
 import { fanOut, type SolitaireButton } from './layout.ts';
@@ -21,8 +22,14 @@ export interface Solitaire {
   whyNot(cards: Cards, to?: CardPile): string;
   undo(): void;
   hint(): void;
-  /** For a game with a stock: a press on it, or Space, deals. */
-  readonly stock?: { isAt(x: number, y: number): boolean; deal(): void };
+  readonly stock?: Stock;
+}
+/** A tap on it, or Space, deals. */
+interface Stock {
+  isAt(x: number, y: number): boolean;
+  deal(): void;
+  /** A double tap deals once. Without this, a quick player can go through the stock. */
+  readonly once?: true;
 }
 
 /** The part of a game's round that the input needs. */
@@ -46,7 +53,7 @@ export const solitaireInput = (
     if (round.auto) return;
     const button = pressButton(round.btns, x, y);
     if (button) game[button.id]();
-    else if (game.stock?.isAt(x, y)) game.stock.deal();
+    else if (game.stock?.isAt(x, y)) tapStock(game.stock);
     else pickUp(game, table, x, y);
   },
   move: (x, y) => current().table.moveDrag(x, y),
@@ -59,6 +66,10 @@ export const solitaireInput = (
   },
 });
 
+function tapStock(stock: Stock): void {
+  if (!stock.once || !isSecondTap(stock)) stock.deal();
+}
+
 /** Starts dragging the card under the finger and the cards on top of it. */
 function pickUp(game: Solitaire, table: Table, x: number, y: number): void {
   const hit = table.hit(x, y);
@@ -68,11 +79,15 @@ function pickUp(game: Solitaire, table: Table, x: number, y: number): void {
   else if (card.up && !hit.pile.noDrop) table.nope(hit.pile.cards.slice(hit.idx));
 }
 
+/** After a tap on a pile, another one counts only this many seconds later. Quick players send off card after card. */
+const SECOND_TAP = 0.3;
+
 /** A tap sends the cards to their target. A drag drops them on the nearest pile, or they glide back. */
 function release(game: Solitaire, table: Table): void {
   const drag = table.endDrag();
   if (!drag) return;
   const { pile, idx, cards, moved } = drag;
+  if (!moved && isSecondTap(pile, SECOND_TAP)) return;
   const [{ x, y }] = cards;
   const to = moved ? table.dropAt(x + table.cw / 2, y + table.ch / 2, pile) : game.target(pile, idx);
   if (to && game.canDrop(cards, to)) {
