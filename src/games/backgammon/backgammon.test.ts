@@ -192,7 +192,7 @@ test('online: the turn is sent with its last die, and cannot be undone then', ()
   expect(game._s).toMatchObject({ b: server.st.b, dice: server.st.dice, phase: 'opp' });
 });
 
-test('online: two turns of the opponent in a row are shown in order, each with its dice', () => {
+test('online: turns of the opponent in a row are shown in order, each with its dice and the turn that was skipped', () => {
   const st = stateOf(position({ ...CLOSED_HOME, 22: 1, 23: 2 }, { bar: 1 }), [2, 1]);
   const server = fakeTurnServer(backgammon, { st, you: 1 });
   phone.start(game, { online: server.match });
@@ -203,6 +203,7 @@ test('online: two turns of the opponent in a row are shown in order, each with i
   expect([game._s.dice, written(game._s.seq)]).toEqual([[2, 1], '23/21:2']);
   phone.wait(1.3);
   expect([game._s.dice, written(game._s.seq)]).toEqual([[5, 3], '22/17:5 22/19:3']);
+  expect([game._s.msg, phone.hud.banner]).toEqual(Array(2).fill('나는 1·1(으)로 움직일 수 없어 넘어갔어요'));
   phone.wait(0.5);
   expect(game._s).toMatchObject({ b: st.b, dice: [4, 4], phase: 'opp' });
   expect(phone.hud.banner).toBe('나는 1·2(으)로 움직일 수 없어 넘어갔어요');

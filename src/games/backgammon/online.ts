@@ -60,10 +60,12 @@ function netTurn(round: Round, st: BgState): void {
   E.banner(notices[notices.length - 1], 'info', 1800);
 }
 
-/** Starts to show the opponent's turn. After another of the opponent's turns, its dice are in the state that came with that. */
+/** Starts to show the opponent's turn. One that follows another of the opponent's turns opens here, and tells whom it skipped. */
 function queueTurn(round: Round, seat: Seat, { seq }: BgMove, st: BgState): void {
   playQueue(round);
-  giveDice(round, sideOf(seat), round.pendSt?.dice ?? round.dice);
+  round.msg = '';
+  if (round.pendSt) netTurn(round, round.pendSt);
+  giveDice(round, sideOf(seat), round.dice);
   // The server's record of the turn, as the rules ignore whatever was sent after the last checker came off.
-  patch(round, { phase: 'aimove', t: 0.25, msg: '', aiQueue: [...(st.last?.seq ?? seq)], pendSt: st });
+  patch(round, { phase: 'aimove', t: 0.25, aiQueue: [...(st.last?.seq ?? seq)], pendSt: st });
 }
