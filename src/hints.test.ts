@@ -82,6 +82,8 @@ test.each(Object.entries(SOLVERS))('every hint of %s reads as English', (_kind, 
   expect(hints.length).toBeGreaterThan(10);
   const english = hints.map(hintText);
   expect([...missing]).toEqual([]);
-  // A broad entry that has swallowed an earlier sentence leaves that sentence behind a word, or a number behind it.
-  expect(english.filter((text) => /\b(row|column|at|In|between) [A-Z(]|\. \d+,/.test(text))).toEqual([]);
+  // A broad entry that has swallowed an earlier sentence leaves that sentence behind a word, or a number behind it. A place
+  // that was cut at its comma has lost its column.
+  const garbled = /\b(row|column|at|In|between) [A-Z(]|\. \d+,|\bat row \d+, (?!column)/;
+  expect(english.filter((text) => garbled.test(text))).toEqual([]);
 });

@@ -1,6 +1,6 @@
 // Finds the next bulb that follows from the player's bulbs, and explains it in Korean.
 
-import { trAs } from '../../base/tr.ts';
+import { tr, trAs } from '../../base/tr.ts';
 import { cellName, placeName, withReasons } from '../../kits/puzzle/words.ts';
 import { type Board, BULB, DOT, type Marks } from './rules.ts';
 import { findStep, type LightupConflict, type LightupStep, startMarks, TRIAL_RULE } from './solve.ts';
@@ -81,7 +81,8 @@ function whyText(board: Board, { kind, cell }: LightupConflict): string {
     case 'under':
       return `${wallName(board, cell)} 옆에 필요한 전구를 다 놓을 자리가 없어져요.`;
     case 'dark':
-      return `${floorName(board.w, cell)}에 빛이 닿을 방법이 없어져요.`;
+      // The cell's English name has a comma, at which the translation of the whole would take this sentence apart.
+      return tr(`${floorName(board.w, cell)}에 빛이 닿을 방법이 없어져요.`);
     case 'clash':
       return '전구끼리 서로 비추게 돼요.';
   }

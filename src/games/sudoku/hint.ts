@@ -150,8 +150,9 @@ function conclusion(h: Exclude<Hint, { kind: 'wrong' }>, g: Board): string {
   const { d, i, pre } = h;
   if (h.kind === 'reveal') return `이 칸의 답은 ${withIeyo(String(d))}.`;
   if (h.kind !== 'naked') {
-    const tail = pre.length ? ' (앞에서 지운 후보까지 빼고 보면)' : '';
-    return `${unitName(h.unit)}에서 ${asSubject(d)} 들어갈 수 있는 곳은 이 칸뿐이에요${tail}. 다른 빈칸은 같은 가로줄 · 세로줄 · 3×3 칸 어딘가에 이미 ${asSubject(d)} 있어서 안 돼요.`;
+    const only = `${unitName(h.unit)}에서 ${asSubject(d)} 들어갈 수 있는 곳은 이 칸뿐이에요.`;
+    if (pre.length) return `그러면 ${only}`;
+    return `${only} 다른 빈칸은 같은 가로줄 · 세로줄 · 3×3 칸 어딘가에 이미 ${asSubject(d)} 있어서 안 돼요.`;
   }
   if (pre.length) return `그러면 이 칸에 남는 숫자는 ${d}뿐이에요.`;
   return `이 칸과 같은 ${seenFrom(i, g)} 이미 있어요. 이 숫자들을 빼면 1~9 가운데 남는 숫자는 ${d}뿐이에요.`;

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { Level } from '../../base/terms.ts';
 import { BANK } from './bank.ts';
-import { type Board, candidates, conflicts, isSolved } from './board.ts';
+import { type Board, candidates, conflicts, isSolved, others } from './board.ts';
 import { explain, explainElim, hint } from './hint.ts';
 import { generate, LEVELS, type SudokuData } from './make.ts';
 import { apply, countSolutions, findPlacement, solveLogic } from './solve.ts';
@@ -71,6 +71,8 @@ describe('a hint', () => {
         const { pre, ...placement } = next;
         const cand = candidates(board);
         if (pre.length) expect(findPlacement(cand)).toBeNull();
+        if (explain(next, board).includes('다른 빈칸은') && next.kind !== 'naked')
+          expect(others(next.unit, [next.i]).filter((i) => cand[i] & (1 << next.d))).toEqual([]);
         for (const step of pre) apply(step, [], cand);
         expect(findPlacement(cand)).toEqual(placement);
         most = Math.max(most, pre.length);
