@@ -1,4 +1,5 @@
 import type { VersusData } from '../../engine/data.ts';
+import { CURSOR_KEYS } from '../../kits/turn/about.ts';
 
 export default {
   id: 'backgammon',
@@ -11,6 +12,7 @@ export default {
     ['bolt', '상대 말이 1개뿐인 칸으로 가면 잡아요. 잡힌 말은 가운데(바)에서 다시 들어와야 해요'],
     ['trophy', '15개를 모두 오른쪽 아래 내 홈에 모은 뒤 먼저 다 빼내면 승리'],
   ],
+  keys: CURSOR_KEYS,
   color: '#C77D3A',
   c2: '#7A3E14',
   c3: '#3A1A06',

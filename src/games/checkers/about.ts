@@ -1,4 +1,5 @@
 import type { VersusData } from '../../engine/data.ts';
+import { CURSOR_KEYS } from '../../kits/turn/about.ts';
 
 export default {
   id: 'checkers',
@@ -11,6 +12,7 @@ export default {
     ['bolt', '잡을 수 있으면 꼭 잡아야 해요. 이어서 잡을 수 있으면 계속 뛰어넘어요'],
     ['crown', '끝 줄에 닿으면 킹! 킹은 뒤로도 움직여요. 상대가 못 움직이면 승리'],
   ],
+  keys: CURSOR_KEYS,
   color: '#E0474C',
   c2: '#8E1F2E',
   c3: '#3C0A12',

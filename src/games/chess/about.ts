@@ -1,4 +1,5 @@
 import type { VersusData } from '../../engine/data.ts';
+import { CURSOR_KEYS } from '../../kits/turn/about.ts';
 
 export default {
   id: 'chess',
@@ -11,6 +12,7 @@ export default {
     ['brain', '캐슬링 · 앙파상 · 승진(퀸·룩·비숍·나이트 선택)까지 정식 규칙 그대로'],
     ['trophy', '상대 킹을 체크메이트하면 승리. 스테일메이트·3회 반복·50수·기물 부족은 무승부'],
   ],
+  keys: CURSOR_KEYS,
   color: '#B8864E',
   c2: '#6B4526',
   c3: '#2E1C0E',

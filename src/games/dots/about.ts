@@ -1,4 +1,5 @@
 import type { VersusData } from '../../engine/data.ts';
+import { CURSOR_KEYS } from '../../kits/turn/about.ts';
 
 export default {
   id: 'dots',
@@ -11,6 +12,7 @@ export default {
     ['grid', '네 변을 모두 닫은 사람이 그 칸을 가져가고 한 번 더 그어요'],
     ['brain', '세 번째 변을 그으면 상대가 닫아 가요. 칸을 많이 가진 사람(팀)이 승리'],
   ],
+  keys: CURSOR_KEYS,
   color: '#3D8BFF',
   c2: '#2347B8',
   c3: '#0C1A4D',

@@ -1,4 +1,5 @@
 import type { VersusData } from '../../engine/data.ts';
+import { CURSOR_KEYS } from '../../kits/turn/about.ts';
 
 /** Lines of the board at each level. */
 export const GO_SIZE = { easy: 9, normal: 13, hard: 19 } as const;
@@ -17,6 +18,7 @@ export default {
     ['grid', '상대 돌을 둘러싸 숨 쉴 곳을 모두 막으면 따내요. 자충수와 바로 되따내는 패는 둘 수 없어요'],
     ['trophy', '둘 다 연속으로 통과하면 끝. 집 + 따낸 돌이 많은 쪽이 승리 (백은 덤 6.5집)'],
   ],
+  keys: CURSOR_KEYS,
   color: '#C9A15B',
   c2: '#7A5A2C',
   c3: '#33230C',

@@ -1,4 +1,5 @@
 import type { VersusData } from '../../engine/data.ts';
+import { CURSOR_KEYS } from '../../kits/turn/about.ts';
 
 export default {
   id: 'gomoku',
@@ -11,6 +12,7 @@ export default {
     ['grid', '가로·세로·대각선으로 5개를 먼저 이으면 승리 (흑은 정확히 5개)'],
     ['brain', '흑은 3-3 · 4-4 · 장목(6개 이상)을 둘 수 없어요 (× 표시) — 렌주룰. 4-3은 돼요'],
   ],
+  keys: CURSOR_KEYS,
   color: '#D9A04A',
   c2: '#8C5A2B',
   c3: '#3E2410',

@@ -1,4 +1,5 @@
 import type { VersusData } from '../../engine/data.ts';
+import { CURSOR_KEYS } from '../../kits/turn/about.ts';
 
 /** Cells along a side of the board at each level. */
 export const SIZES = { easy: 7, normal: 9, hard: 11 } as const;
@@ -14,6 +15,7 @@ export default {
     ['grid', '빨강은 위 · 아래 변을, 파랑은 왼쪽 · 오른쪽 변을 먼저 이으면 승리. 비김이 없어요'],
     ['brain', "빨강이 먼저 둬요. 첫 수 뒤 파랑은 그 돌을 가져오는 '자리 바꾸기'를 할 수 있어요"],
   ],
+  keys: CURSOR_KEYS,
   color: '#FF6B6B',
   c2: '#5B6CFF',
   c3: '#1A1840',

@@ -1,4 +1,5 @@
 import type { VersusData } from '../../engine/data.ts';
+import { CURSOR_KEYS } from '../../kits/turn/about.ts';
 
 export default {
   id: 'janggi',
@@ -20,6 +21,7 @@ export default {
       '외통이면 승리. 빅장 · 서로 한수쉼 · 200수가 되면 남은 기물 점수(차 13 · 포 7 · 마 5 · 상 3 · 사 3 · 졸 2 · 한 덤 1.5)로 승패',
     ],
   ],
+  keys: CURSOR_KEYS,
   color: '#C77B30',
   c2: '#7A3E12',
   c3: '#2E1606',

@@ -1,4 +1,5 @@
 import type { VersusData } from '../../engine/data.ts';
+import { CURSOR_KEYS } from '../../kits/turn/about.ts';
 
 export default {
   id: 'reversi',
@@ -11,6 +12,7 @@ export default {
     ['rotate', '내 돌 사이에 낀 상대 돌은 전부 내 색으로 뒤집혀요'],
     ['trophy', '더 둘 곳이 없으면 돌이 더 많은 쪽이 승리. 모서리가 핵심!'],
   ],
+  keys: CURSOR_KEYS,
   color: '#1FB57A',
   c2: '#0E7A5C',
   c3: '#063D2C',

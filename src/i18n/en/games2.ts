@@ -127,8 +127,7 @@ export default {
   '빨간 테두리 칸의 숫자가 정답과 달라요. 그 숫자를 지우고 다시 생각해 보세요.':
     'The number in the red-outlined cell is wrong. Erase it and think again.',
   '이 칸의 답은 {0}.': 'The answer for this cell is {0}.',
-  '그러면 {0}에서 {1} 들어갈 수 있는 곳은 이 칸뿐이에요.':
-    'That leaves this as the only cell in {0} where {1} can go.',
+  '그러면 {0}에서 {1} 들어갈 수 있는 곳은 이 칸뿐이에요.': 'That leaves this as the only cell in {0} where {1} can go.',
   '{0}에서 {1} 들어갈 수 있는 곳은 이 칸뿐이에요. 다른 빈칸은 같은 가로줄 · 세로줄 · 3×3 칸 어딘가에 이미 {2} 있어서 안 돼요.':
     'In {0}, this is the only cell where {1} can go. Every other empty cell already has {2} in its row, column or 3×3 box.',
   '그러면 이 칸에 남는 숫자는 {0}뿐이에요.': 'That leaves only {0} for this cell.',
