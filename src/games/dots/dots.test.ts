@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { rng } from '../../base/seed.ts';
 import { patch } from '../../base/util.ts';
 import { middle } from '../../kits/grid.ts';
@@ -59,6 +59,7 @@ test.each([
 });
 
 const phone = fakeStage();
+afterEach(() => void vi.restoreAllMocks());
 function tapLine(l: number): void {
   const [[x0, y0], [x1, y1]] = ends(l);
   phone.tap((x0 + x1) / 2, (y0 + y1) / 2);
@@ -74,6 +75,14 @@ test("a tap in the middle of a box draws nothing; the AIs answer a line one by o
   expect(phone.texts).toContain('▶ AI 1');
   phone.wait(0.7);
   expect([game._s.g.moves, phone.hud.label, phone.hud.right]).toEqual([3, '점과 선 · 3인', '내 차례']);
+});
+
+test('with three players, too, an easy AI may overlook two boxes', () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0.99);
+  phone.start(game, { level: 'easy', opts: { mode: 'three' } });
+  patch(game._s, { g: { ...withFree([31, ...BOTTOM_CHAIN], [0, 0, 0]), turn: 1 } });
+  phone.wait(0.45);
+  expect(game._s.g.last).toBe(59);
 });
 
 test('the arrows reach both kinds of line up to the far corner, and Enter draws a free one only', () => {
