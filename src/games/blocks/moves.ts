@@ -139,7 +139,8 @@ function finishClear(round: Round, rows: readonly number[]): void {
   const lines = round.lines + rows.length;
   const level = levelAfter(round.start, lines);
   if (level > round.level) {
-    E.banner(`레벨 ${level}! 속도가 빨라져요`, 'bolt', 1400);
+    const isFaster = fallInterval(level) < fallInterval(round.level);
+    E.banner(`레벨 ${level}!${isFaster ? ' 속도가 빨라져요' : ''}`, 'bolt', 1400);
     E.sfx.goal();
   }
   patch(round, { well: withoutRows(round.well, rows), clearing: null, landed: null, lines, level });

@@ -21,5 +21,5 @@ export default {
   c3: '#3A2400',
   levelTitle: '판 크기',
   levelNames: { easy: '7×7', normal: '9×9', hard: '10×10' },
-  levelNote: '어려움은 전구를 놓아 보며 따지는 추론이 필요해요 · 판 크기마다 기록과 랭킹이 따로예요',
+  levelNote: '10×10은 전구를 놓아 보며 따지는 추론이 필요해요 · 판 크기마다 기록과 랭킹이 따로예요',
 } satisfies ScoreData;

@@ -395,8 +395,8 @@ export default {
     'Roll, tap a checker, then tap where it goes. Each die is its own move (doubles give you 4)',
   '상대 말이 1개뿐인 칸으로 가면 잡아요. 잡힌 말은 가운데(바)에서 다시 들어와야 해요':
     'Land on a lone enemy checker to hit it. A hit checker must re-enter from the bar in the middle',
-  '15개를 모두 오른쪽 아래 내 홈에 모은 뒤 먼저 다 빼내면 승리':
-    'Bring all 15 into your home board at the bottom right, then bear them off first to win',
+  '15개를 모두 오른쪽 내 홈에 모은 뒤 먼저 다 빼내면 승리':
+    'Bring all 15 into your home board on the right, then bear them off first to win',
   '나(하양) vs AI(검정)': 'You (White) vs AI (Black)',
   '15개 말을 먼저 모두 빼내기': 'Bear off all 15 checkers first',
   '하양 vs 검정': 'White vs Black',

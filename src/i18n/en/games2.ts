@@ -258,7 +258,7 @@ export default {
     'A bulb lights its row and column as far as the next wall. Light every white cell to finish',
   '전구끼리 서로 비추면 안 되고, 숫자 벽 바로 옆에는 그 수만큼 전구를 둬요':
     "Bulbs can't shine on each other, and a numbered wall needs exactly that many bulbs beside it",
-  '어려움은 전구를 놓아 보며 따지는 추론이 필요해요 · 판 크기마다 기록과 랭킹이 따로예요':
+  '10×10은 전구를 놓아 보며 따지는 추론이 필요해요 · 판 크기마다 기록과 랭킹이 따로예요':
     'The biggest board needs what-if reasoning · each board size has its own record and ranking',
   전구: 'Bulbs',
   '밝힌 칸 {0}/{1}': 'Lit {0}/{1}',
@@ -353,6 +353,7 @@ export default {
     'Higher levels fall faster, but lines are worth more — each starting speed has its own best score and ranking',
   '4줄 클리어!': '4 lines cleared!',
   '레벨 {0}! 속도가 빨라져요': 'Level {0}! Speeding up',
+  '레벨 {0}!': 'Level {0}!',
   레벨: 'Level',
   블록: 'Blocks',
   다음: 'Next',
@@ -412,8 +413,8 @@ export default {
   '같은 그림 카드 두 장을 찾아 뒤집으세요': 'Flip the cards to find matching pairs',
   '카드를 두 장씩 뒤집어 같은 그림을 찾아요': 'Flip two cards at a time to find a match',
   '틀리면 다시 뒤집히니 위치를 기억해 두세요': "Cards that don't match flip back, so remember where they are",
-  '제한 시간 안에 모든 짝을 찾아요 (보통: 60초에 8쌍). 빠를수록 높은 순위!':
-    'Find every pair before time runs out (Normal: 8 pairs in 60 seconds). The faster you are, the higher you rank!',
+  '제한 시간 안에 모든 짝을 찾아요 (8쌍은 60초). 빠를수록 높은 순위!':
+    'Find every pair before time runs out (60 seconds for 8 pairs). The faster you are, the higher you rank!',
   '남은 시간': 'Time left',
   '카드 수': 'Cards',
   '6쌍: 60초 · 8쌍: 60초 · 12쌍: 90초 — 카드 수마다 최고 기록과 랭킹이 따로예요':
@@ -584,8 +585,8 @@ export default {
   '빈칸을 잘 써서 모든 카드를 무늬별로 올리세요': 'Use the free cells wisely to build up every suit',
   '카드를 끌어서 색이 다르고 숫자가 1 큰 카드 위에 놓아요. 탭하면 알맞은 자리로 가요':
     'Drag a card onto one of the opposite color and one rank higher. Tap a card to send it where it fits',
-  '왼쪽 위 빈칸(쉬움 4개 · 어려움 3개)에는 아무 카드나 한 장씩 잠시 둘 수 있어요':
-    'Each free cell at the top left (4 on Easy, 3 on Hard) can hold any one card',
+  '왼쪽 위 빈칸(4개나 3개)에는 아무 카드나 한 장씩 잠시 둘 수 있어요':
+    'Each free cell at the top left (there are 4 or 3) can hold any one card',
   '무늬별로 A부터 K까지 오른쪽 위에 모두 올리면 클리어. 빠를수록 높은 순위!':
     'Build every suit from A to K at the top right to win. The faster you are, the higher you rank!',
   빈칸: 'Free cells',
@@ -755,7 +756,7 @@ export default {
   // Number Touch
   '숫자 터치': 'Number Touch',
   '1부터 끝 숫자까지 순서대로 빠르게 터치하세요': 'Tap the numbers in order as fast as you can',
-  '1부터 끝 숫자까지 순서대로 탭해요 (보통은 25까지)': 'Tap from 1 to the last number in order (up to 25 on Normal)',
+  '1부터 끝 숫자까지 순서대로 탭해요 (5×5는 25까지)': 'Tap from 1 to the last number in order (up to 25 on 5×5)',
   '시작하면 몇 초 동안 숫자 위치를 외울 수 있어요 (4×4 5초 · 5×5 4초 · 6×6 3초). 그다음 시간이 흘러요':
     'You get a few seconds to memorize the board (5 on 4×4, 4 on 5×5, 3 on 6×6), then the clock starts',
   '틀린 숫자를 누르면 1초 벌칙': 'A wrong number adds a 1-second penalty',
