@@ -34,6 +34,12 @@ interface Asked extends Question {
 
 let cancelOpen: (() => void) | null = null;
 
+/** Cancels the open dialog, as its question has settled itself. The tap that was to answer it presses nothing below. */
+export function withdrawDialog(): void {
+  cancelOpen?.();
+  guardSecondTap(Number.POSITIVE_INFINITY);
+}
+
 /**
  * Resolves to false if cancelled, else to true, "other" or the entered text. The text may be empty: compare with
  * `=== false`.

@@ -9,7 +9,7 @@ import { state } from '../session/state.ts';
 import { clearLive, holdLive, markLive } from './abandoned.ts';
 import { settleRound } from './forfeit.ts';
 import { reportQuit } from './funnel.ts';
-import { menuShown } from './menu.ts';
+import { leaveHowto, menuShown } from './menu.ts';
 import { pause, resume } from './pause.ts';
 import { declineRevive } from './revive.ts';
 import { exit } from './round.ts';
@@ -19,14 +19,14 @@ import { exit } from './round.ts';
 /** A back press this soon after a touch at the screen's edge was probably meant as a drag in the game. */
 const EDGE_DRAG_MS = 1500;
 
-/** Handles a back press in the game layer. Only a finished round is left by it. */
+/** Handles a back press in the game layer. It closes what lies over the round; only a finished round is left by it. */
 export function back(): void {
   if (E.state === 'revive') declineRevive();
+  else if (menuShown()) leaveHowto() || resume();
   else if (E.state === 'play') {
     if (E.edgeAt && performance.now() - E.edgeAt < EDGE_DRAG_MS) hintEdge();
     pause();
-  } else if (E.state === 'paused' && menuShown()) resume();
-  else if (E.state === 'over') exit();
+  } else if (E.state === 'over') exit();
 }
 
 let hinted = false;

@@ -10,6 +10,8 @@ import { guardSecondTap } from '../../ui/second-tap.ts';
 // The overlay shown over a running round: pause menu, how-to, a turn match's menu or the revive question.
 
 let releaseFocus = () => {};
+/** Leads from the how-to back to its menu. Null while no how-to is shown. */
+let closeHowto: (() => void) | null = null;
 
 export const menuShown = (): boolean => !host('pause').hidden;
 
@@ -51,10 +53,18 @@ export function hideMenu(): void {
 export function leaveMenu(): void {
   releaseFocus();
   releaseFocus = () => {};
+  closeHowto = null;
 }
 
 export const howto = ({ howto: rows }: GameData): Markup =>
   html`<ul class="howto">${rows.map(([name, text]) => html`<li>${icon(name)}<span>${text}</span></li>`)}</ul>`;
+
+/** Handles a back press on the how-to. Returns false if none is shown. */
+export function leaveHowto(): boolean {
+  const close = closeHowto;
+  close?.();
+  return close !== null;
+}
 
 /** Shows the how-to in place of a menu. Each may have a button where the other had the pressed one. */
 export function showHowto(g: GameData, back: () => void): void {
@@ -70,4 +80,5 @@ export function showHowto(g: GameData, back: () => void): void {
       back();
     },
   );
+  closeHowto = back;
 }

@@ -21,6 +21,7 @@ import { fakeStage } from '../../testing/stage.ts';
 import { type PlayKind, state } from '../session/state.ts';
 import { markLive, settleAbandoned, settled } from './abandoned.ts';
 import { forfeit } from './forfeit.ts';
+import { back } from './interrupt.ts';
 import { pause, playTime } from './pause.ts';
 import { askRevive } from './revive.ts';
 import { abortPlay, begin, enter, exit } from './round.ts';
@@ -179,6 +180,21 @@ test('a round that ended during the pause cannot be given up any more', () => {
   E.end('win', { delay: 0.5 });
   press('exit');
   expect([E.state, state.inPlay, at('#toast').textContent]).toEqual(['ending', true, '판이 이미 끝났어요']);
+});
+
+test.each([
+  ['a match by turns', 'chess', true],
+  ['a paused round', 'snake', false],
+])('back presses open the menu of %s, and lead from its how-to to the menu, and to the round', (_, id, isOnline) => {
+  enter(bareGame(id), 0, 0, { online: isOnline ? turnMatch() : null });
+  const shown = () => [at('#pause').hidden, at('#pause [data-act="back"]') !== null];
+  back();
+  press('how');
+  expect(shown()).toEqual([false, true]);
+  back();
+  expect(shown()).toEqual([false, false]);
+  back();
+  expect([at('#pause').hidden, E.state]).toEqual([true, 'play']);
 });
 
 test.each<[string, NetMessage]>([

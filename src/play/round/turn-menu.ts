@@ -1,13 +1,11 @@
-import { host } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
 import { isVersus } from '../../catalogue/index.ts';
 import { E } from '../../engine/e.ts';
 import type { LoadedGame } from '../../engine/game.ts';
 import type { TurnMatch } from '../../net/match.ts';
 import { sfx } from '../../ui/audio.ts';
-import { dialog } from '../../ui/dialog.ts';
+import { dialog, withdrawDialog } from '../../ui/dialog.ts';
 import { icon } from '../../ui/icons.ts';
-import { TAP_GUARD_MS } from '../../ui/second-tap.ts';
 import { toast } from '../../ui/toast.ts';
 import { aiLevel } from '../session/choices.ts';
 import { lossWord } from './forfeit.ts';
@@ -88,18 +86,8 @@ export function watchDrawOffers(): void {
     const match = openMatch();
     const isOffered = match?.drawOffer && E.state === 'play';
     if (isOffered && !asking) void answerDraw(match);
-    else if (asking && !isOffered) withdrawQuestion();
+    else if (asking && !isOffered) withdrawDialog();
   }, POLL_MS);
-}
-
-/** Closes the question, as a tap beside it does. The tap that was to answer it must not make a move. */
-function withdrawQuestion(): void {
-  host('dialog').click();
-  const board = host('stage');
-  board.inert = true;
-  setTimeout(() => {
-    board.inert = false;
-  }, TAP_GUARD_MS);
 }
 
 async function answerDraw(match: TurnMatch): Promise<void> {
