@@ -103,7 +103,7 @@ test('a double tap on the start button does not cancel the wait that it began', 
 
   await page.clock.resume();
   await cancel.tap();
-  await expect(page.locator('#sheet')).toBeHidden();
+  await expect(start).toBeVisible();
 });
 
 for (const way of ['its number and password', 'a link', "a link pasted over the game's sheet"]) {

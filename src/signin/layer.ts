@@ -1,7 +1,8 @@
 import { Auth } from '../account/auth.ts';
-import { $, host, pressed, put } from '../base/dom.ts';
+import { $, $$, host, pressed, put } from '../base/dom.ts';
 import { html, type Markup } from '../base/html.ts';
 import { sfx } from '../ui/audio.ts';
+import { dialog } from '../ui/dialog.ts';
 import { toast } from '../ui/toast.ts';
 import { login } from './login.ts';
 import { picture } from './picture.ts';
@@ -50,8 +51,19 @@ export function draw(id: ScreenId, ways: Ways): (() => void) | undefined {
   // Focus an input only with a mouse: on a phone the keyboard would cover half of the new screen.
   const first = matchMedia('(pointer: fine)').matches && $('input', main);
   (first || $('h1', main))?.focus();
-  return back && ways[back];
+  return back && (() => void mayLeave(main).then((sure) => sure && ways[back]()));
 }
+
+/** Asks before a back press throws a half-written sign-up away. One that is being sent is only dropped. */
+const mayLeave = async (main: Element): Promise<boolean> =>
+  !$$<HTMLInputElement>('.auth-fields input', main).some(({ value, defaultValue }) => value !== defaultValue) ||
+  $('.busy', main) !== null ||
+  dialog({
+    title: '가입을 그만둘까요?',
+    body: '적은 내용은 저장되지 않아요.',
+    ok: '그만두기',
+    cancel: '계속 쓰기',
+  });
 
 function playAsGuest(): void {
   Auth.guest();

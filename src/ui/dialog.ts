@@ -36,7 +36,8 @@ let cancelOpen: (() => void) | null = null;
 
 /** Cancels the open dialog, as its question has settled itself. The tap that was to answer it presses nothing below. */
 export function withdrawDialog(): void {
-  cancelOpen?.();
+  if (!cancelOpen) return;
+  cancelOpen();
   guardSecondTap(Number.POSITIVE_INFINITY);
 }
 

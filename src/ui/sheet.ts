@@ -20,8 +20,11 @@ interface Options {
   readonly onClose?: () => void;
   /** Runs once, as soon as this sheet starts to close or is replaced. */
   readonly onLeave?: () => void;
+  /** Asked when a back press, the X, a tap beside the sheet or a drag is to close it. */
+  readonly mayClose?: () => true | Promise<boolean>;
 }
 interface Shown {
+  readonly mayClose: NonNullable<Options['mayClose']>;
   readonly onClose?: () => void;
   /** Releases the back handler and the focus, and calls `onLeave`. */
   readonly release: () => void;
@@ -39,7 +42,7 @@ export const sheet = {
   isOpen: (): boolean => shown !== null,
 
   /** Opens a sheet, replacing any other. Returns a new element each time, so async work can check `isConnected`. */
-  open(content: Content, { style = '', onClose, onLeave }: Options = {}): HTMLElement {
+  open(content: Content, { style = '', onClose, onLeave, mayClose = () => true }: Options = {}): HTMLElement {
     const { el, panel, body } = parts();
     if (closing) remove();
     const replaced = shown;
@@ -58,11 +61,12 @@ export const sheet = {
     body.scrollTop = 0; // only now: a hidden element cannot be scrolled
 
     const offBack = onBack(() => {
-      sheet.close(false, true);
+      void dismiss(true);
       return true;
     });
     const releaseFocus = holdFocus(panel, body); // the keys scroll the element that has the focus
     shown = {
+      mayClose,
       onClose,
       release() {
         offBack();
@@ -97,6 +101,13 @@ export const sheet = {
     else closing = window.setTimeout(finish, CLOSING_MS);
   },
 };
+
+/** Closes the sheet for the player, who may first have to confirm it. */
+async function dismiss(byPlayer = false): Promise<void> {
+  const asked = shown;
+  const answer = asked?.mayClose() ?? true;
+  if (answer === true || ((await answer) && shown === asked)) sheet.close(false, byPlayer);
+}
 
 /**
  * A new sheet ignores taps: the second tap of a double tap would press whatever appears under the finger. At the end it
@@ -137,7 +148,7 @@ function wire() {
   const [panel, grip, x] = $$('.sheet-panel, .sheet-grip, .sheet-x', el);
   put(x, icon('close'));
   el.addEventListener('click', (e) => {
-    if (pressed(e, 'data-close')) sheet.close();
+    if (pressed(e, 'data-close')) void dismiss();
   });
 
   let from = 0;
@@ -157,7 +168,7 @@ function wire() {
     if (!el.classList.contains('dragging')) return;
     el.classList.remove('dragging');
     panel.style.removeProperty('--drag');
-    if (drag > CLOSE_DRAG) sheet.close(false, true);
+    if (drag > CLOSE_DRAG) void dismiss(true);
   };
   grip.addEventListener('pointerup', drop);
   grip.addEventListener('pointercancel', drop);

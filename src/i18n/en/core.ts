@@ -288,6 +288,10 @@ export default {
   '에 동의합니다': ' ',
   가입하기: 'Sign up',
   '이미 계정이 있나요?': 'Already have an account?',
+  '가입을 그만둘까요?': 'Stop signing up?',
+  '적은 내용은 저장되지 않아요.': "What you've entered won't be saved.",
+  그만두기: 'Stop',
+  '계속 쓰기': 'Keep editing',
   '비밀번호를 한 번 더 입력해 주세요.': 'Please enter your password again.',
   '비밀번호가 서로 달라요.': "The passwords don't match.",
   '초대 코드는 7자리예요 (영문 대문자 · 숫자) · 없으면 비워 두세요':

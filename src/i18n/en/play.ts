@@ -153,6 +153,9 @@ export default {
   '상대가 처음 3수를 둬요': 'your opponent places the first 3 stones',
   '나는 {0} (먼저)': 'you play {0} (first move)',
   '방 닫기': 'Close room',
+  '방을 닫을까요?': 'Close this room?',
+  '닫으면 초대한 친구가 들어올 수 없어요.': "Friends you've invited won't be able to join.",
+  '계속 기다리기': 'Keep waiting',
   '매칭 취소': 'Cancel search',
   'AI의 수와 승패는 서버가 정해요. 결과가 주간 랭킹에 그대로 반영돼요.':
     'The server runs the AI and judges the result. It counts for the weekly ranking.',

@@ -95,13 +95,43 @@ test.each([
   expect(await stakeOk(100)).toBe(covered);
 });
 
-test('a cancelled wait does not enter a match found at the same moment', async () => {
+test("a cancelled wait leads back to the game's sheet, and enters no match found at the same moment", async () => {
   await begin({ quick: true });
   at('[data-leave]').click();
   expect([sent, open]).toEqual([['queue', 'cancel'], false]);
   receive(start);
   await vi.advanceTimersByTimeAsync(2000);
-  expect([state.inPlay, sheet.isOpen(), sent]).toEqual([false, false, ['queue', 'cancel']]);
+  expect([state.inPlay, at('#sheetBody').textContent, sent]).toEqual([
+    false,
+    'the sheet of the game',
+    ['queue', 'cancel'],
+  ]);
+});
+
+test('a stray press closes a room only after a question, which ends when a friend comes in', async () => {
+  const back = () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  const question = () => at('#dialog').textContent?.includes('방을 닫을까요?');
+  await begin({ make: true, pw: null });
+  receive(code);
+  for (const press of [back, () => at('.sheet-backdrop').click(), () => at('.sheet-x').click()]) {
+    press();
+    expect(question()).toBe(true);
+    back();
+    await vi.advanceTimersByTimeAsync(0);
+  }
+  expect([question(), sent]).toEqual([false, ['room']]);
+  back();
+  receive(start);
+  await vi.advanceTimersByTimeAsync(1100);
+  expect([question(), state.inPlay, sent]).toEqual([false, true, ['room']]);
+  exit();
+
+  await begin({ make: true, pw: null });
+  receive(code);
+  back();
+  at('#dlgOk').click();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([open, sent]).toEqual([false, ['room', 'room', 'cancel']]);
 });
 
 test('a match that was found can be left until it opens', async () => {

@@ -7,7 +7,7 @@ import type { GameDef } from '../../engine/game.ts';
 import { Net } from '../../net/net.ts';
 import type { ClientMessage, NetMessage, RealtimeStart, TurnStart } from '../../net/wire.ts';
 import { sfx } from '../../ui/audio.ts';
-import { dialog } from '../../ui/dialog.ts';
+import { dialog, withdrawDialog } from '../../ui/dialog.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { toast } from '../../ui/toast.ts';
 import { enter } from '../round/round.ts';
@@ -16,7 +16,7 @@ import { above, state } from '../session/state.ts';
 import { foundLine, foundPair, type MatchMode, matchingSheet, roomTip } from './matching-view.ts';
 import { myself } from './people.ts';
 import { returnToRoom } from './rejoin.ts';
-import { codeBox, type Invitation, wireRoomShare } from './room-link.ts';
+import { askToClose, codeBox, type Invitation, wireRoomShare } from './room-link.ts';
 import { matchOf, netRoute } from './router.ts';
 
 // Runs the wait for a duel or a ranked AI match, from the request to the server until the match opens.
@@ -39,7 +39,8 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   /** The room's socket dropped, and the room has not been reclaimed on another yet. */
   let lost = false;
 
-  const el = sheet.open(matchingSheet(g, mode), { style: colorVars(g), onLeave: leave });
+  const mayClose = () => !invitation || phase !== 'wait' || askToClose();
+  const el = sheet.open(matchingSheet(g, mode), { style: colorVars(g), onLeave: leave, mayClose });
   el.classList.add('meet');
   const say = (what: string, content: Content) => {
     const part = $(`[data-say="${what}"]`, el);
@@ -48,7 +49,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   el.addEventListener('click', (e) => {
     if (!pressed(e, 'data-leave')) return;
     sfx.ui();
-    sheet.close();
+    above.openGame(g.id); // replaces this sheet, which ends the wait
   });
   wireRoomShare(el, g, () => invitation);
 
@@ -83,6 +84,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   // ── the end of the wait ────────────────────────────────────────────────────────────────────────────────────────────
 
   function stopWaiting(): void {
+    withdrawDialog(); // a match must not begin under a question
     clearInterval(clock);
     offPause();
     offResume();

@@ -9,6 +9,7 @@ import { createPartyMatch } from '../../net/party-match.ts';
 import type { ClientMessage, NetMessage, PartyRoom, PartyStart } from '../../net/wire.ts';
 import { Chat } from '../../social/chat.ts';
 import { sfx } from '../../ui/audio.ts';
+import { withdrawDialog } from '../../ui/dialog.ts';
 import { redraw } from '../../ui/redraw.ts';
 import { guardSecondTap, TAP_REACH } from '../../ui/second-tap.ts';
 import { sheet } from '../../ui/sheet.ts';
@@ -19,7 +20,7 @@ import { above, clearPartyNext, state } from '../session/state.ts';
 import { enteringSheet, pickOf, roomSheet } from './party-view.ts';
 import { myself } from './people.ts';
 import { returnToRoom } from './rejoin.ts';
-import { type Invitation, wireRoomShare } from './room-link.ts';
+import { askToClose, type Invitation, wireRoomShare } from './room-link.ts';
 import { netRoute } from './router.ts';
 
 // Runs a party room: joins it, redraws it from the server's state, sends the members' choices and enters the round.
@@ -43,7 +44,11 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   let picked = false;
   let before = 0;
 
-  const el = sheet.open(enteringSheet(g, titleOf(mode)), { style: colorVars(g), onLeave: leave });
+  /** Whether a friend may be on the way. Quick entry may have opened the room, which nobody knows then. */
+  let isInvited = !('quick' in mode);
+  const isAlone = () => phase === 'wait' && state.partyRoom?.members.length === 1;
+  const mayClose = () => !(isInvited && isAlone()) || askToClose();
+  const el = sheet.open(enteringSheet(g, titleOf(mode)), { style: colorVars(g), onLeave: leave, mayClose });
   el.classList.add('party');
   wireRoomShare(el, g, () => state.partyRoom && invitationTo(state.partyRoom));
   el.addEventListener('click', press);
@@ -90,6 +95,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   }
 
   function show(room: PartyRoom): void {
+    if (room.members.length > 1) withdrawDialog();
     const isMoved = room.opt.team !== state.partyRoom?.opt.team;
     if (isMoved) guardSecondTap(TAP_REACH); // it would send the invitation, which is now where the choice was
     state.partyRoom = room;
@@ -130,6 +136,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     above.openGame(g.id);
   }
   function leave(): void {
+    withdrawDialog();
     if (phase === 'entered') return;
     phase = 'closed';
     Chat.show(false);
@@ -139,6 +146,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   }
 
   function press(e: Event): void {
+    isInvited ||= Boolean(pressed(e, 'data-share') ?? pressed(e, 'data-copy'));
     const item = pressed(e, 'data-v');
     // A press on the rim of a segmented control hits none of its items.
     const control = pressed(e, 'data-ask') ?? (item && pressed(e, 'data-seg'));

@@ -9,6 +9,7 @@ import { Net } from '../../net/net.ts';
 import { myRefCode, refLink } from '../../social/referral.ts';
 import { copyText, outgoing } from '../../social/share.ts';
 import { sfx } from '../../ui/audio.ts';
+import { dialog } from '../../ui/dialog.ts';
 import { icon } from '../../ui/icons.ts';
 
 // Inviting others to a room: the code to read out, and the link to share or copy.
@@ -32,6 +33,15 @@ export function codeBox({ kind, code, pw, locked }: Invitation): Markup {
       <button type="button" class="btn" data-copy>${icon('copy')}복사</button>
     </div>`;
 }
+
+/** Asks before a stray press closes the room, as a friend may be on the way. */
+export const askToClose = (): Promise<boolean> =>
+  dialog({
+    title: '방을 닫을까요?',
+    body: '닫으면 초대한 친구가 들어올 수 없어요.',
+    ok: '방 닫기',
+    cancel: '계속 기다리기',
+  });
 
 /** Wires the share and copy buttons. `invitation` is called at each press, as the room may have changed. */
 export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Invitation | null): void {
