@@ -146,6 +146,8 @@ test('friends gather in a party room, and one who drops out of the round comes b
   await button(host, '시작하기').tap();
   for (const player of [host, friend]) await isIn(player);
   await expect(friend.page.locator('#game')).toBeFocused();
+  await friend.page.goBack(); // closes what lies on top
+  await expect(line).toBeHidden();
   await friend.drop();
 
   // The page remembers the room at the result, too. The server still plays the round, and puts the friend back there.

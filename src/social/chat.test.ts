@@ -68,6 +68,21 @@ test('what is typed is sent as it is, shown as text, and never moves the board',
   expect(lines()).toEqual(['민트 <b>hi</b>']);
 });
 
+test('a control pressed with the mouse leaves the keys to the game, and a key held meanwhile is released there', () => {
+  const released = vi.fn();
+  addEventListener('keyup', released);
+  vi.spyOn(Net, 'chat').mockReturnValue();
+  at('.chat-btn').click();
+  const phrase = at('[data-q="0"]');
+  const keepsFocus = [0, 1].map((detail) => {
+    phrase.focus();
+    phrase.dispatchEvent(new KeyboardEvent('keyup', { key: 'ArrowLeft', bubbles: true }));
+    phrase.dispatchEvent(new MouseEvent('click', { detail, bubbles: true }));
+    return document.activeElement === phrase;
+  });
+  expect([keepsFocus, released.mock.calls.length]).toEqual([[true, false], 2]);
+});
+
 test('a panel that was dragged down moves up while the on-screen keyboard makes the window lower', () => {
   const panel = at('.chat-panel');
   Object.defineProperty(panel, 'offsetHeight', { value: 200 });

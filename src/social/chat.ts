@@ -24,14 +24,16 @@ let unread = 0;
 let hideTimer = 0;
 /** The texts sent that the server has neither relayed nor refused yet, oldest first. A quick phrase counts as ''. */
 let unanswered: string[] = [];
-/** Set while the panel is open: releases the back handler and restores the focus. */
-let releasePanel: (() => void) | null = null;
+/** Set while the panel is open: moves the focus out of it, so that keys reach the game again. */
+let returnFocus: (() => void) | null = null;
+let offBack = () => {};
 let built: ReturnType<typeof build> | undefined;
 const parts = () => (built ??= build());
 
 export const Chat = {
   /** Shows or hides the chat. Hiding clears its lines. */
   show(wanted: boolean): void {
+    if (returnFocus) takeBack(); // a round or its result may have opened under the panel
     if (wanted === on) return;
     on = wanted;
     const { overlay, log, field } = parts();
@@ -68,7 +70,7 @@ onAppEvent('qm:chat', (msg) => {
   put(line, lineOf(msg));
   log.append(line);
   if (log.childElementCount > KEEP) log.firstElementChild?.remove();
-  if (releasePanel) return fitPanel();
+  if (returnFocus) return fitPanel();
   if (msg.me) return;
   countUnread(unread + 1);
   popup(lineOf(msg));
@@ -128,14 +130,10 @@ function placeButton(): void {
 function openPanel(): void {
   const { button, panel } = parts();
   const before = document.activeElement;
-  const offBack = onBack(() => {
-    closePanel();
-    return true;
-  });
-  releasePanel = () => {
-    offBack();
-    // Move the focus out of the panel, so that keys reach the game again: to the first of these that is shown. A round
-    // may have begun or ended meanwhile, and a result goes before the game around it.
+  takeBack();
+  returnFocus = () => {
+    // To the first of these that is shown. A round may have begun or ended meanwhile, and a result goes before the game
+    // around it.
     const game = $('#game');
     for (const el of [before !== game && before, $('#result'), game, button]) {
       if (panel.contains(document.activeElement) && el instanceof HTMLElement) el.focus({ preventScroll: true });
@@ -147,10 +145,20 @@ function openPanel(): void {
   fitPanel();
 }
 
+/** The open panel takes the next back press, before all that has opened until now. */
+function takeBack(): void {
+  offBack();
+  offBack = onBack(() => {
+    closePanel();
+    return true;
+  });
+}
+
 function closePanel(): void {
   const { button, panel } = parts();
-  releasePanel?.();
-  releasePanel = null;
+  offBack();
+  returnFocus?.();
+  returnFocus = null;
   panel.hidden = true;
   button.ariaExpanded = 'false';
 }
@@ -204,7 +212,7 @@ function build() {
   button.addEventListener('click', () => {
     if (wasDragged()) return;
     sfx.ui();
-    if (releasePanel) closePanel();
+    if (returnFocus) closePanel();
     else openPanel();
   });
   close.addEventListener('click', () => {
@@ -218,7 +226,7 @@ function build() {
     if (!on) return;
     placeButton();
     if (bubble.classList.contains('show')) placePopup();
-    if (releasePanel) fitPanel(); // the on-screen keyboard makes the window lower
+    if (returnFocus) fitPanel(); // the on-screen keyboard makes the window lower
   });
   return { overlay, button, badge, bubble, panel, log, field: listen(panel) };
 }
@@ -238,6 +246,8 @@ function listen(panel: HTMLElement): HTMLInputElement {
     storage.write(MUTED_KEY, muted ? 1 : 0);
   });
   panel.addEventListener('click', (e) => {
+    // A mouse or a finger on anything but the text is done with it, and the game needs the keys.
+    if (e.detail && document.activeElement !== field) returnFocus?.();
     const quick = pressed(e, 'data-q');
     if (!quick || !Net.ready) return;
     sfx.tap();
@@ -252,12 +262,13 @@ function listen(panel: HTMLElement): HTMLInputElement {
     unanswered.push(text);
     field.value = '';
   });
-  // What is typed here must not move anything on the board.
-  for (const event of ['keydown', 'keyup', 'keypress'] as const) {
-    panel.addEventListener(event, (e) => e.stopPropagation());
-  }
   panel.addEventListener('keydown', (e) => {
+    e.stopPropagation(); // what is typed here must not move anything on the board; a release still ends what a key has begun
     if (e.key === 'Escape' && !isForIme(e) && !e.repeat) closePanel();
+  });
+  // The canvas keeps the focus where it is. A mouse that presses it is done with an empty field.
+  window.addEventListener('pointerdown', ({ pointerType, target }) => {
+    if (pointerType === 'mouse' && !field.value && !panel.contains(target as Node)) returnFocus?.();
   });
   return field;
 }

@@ -66,12 +66,12 @@ export function enter(g: GameDef, x: number, y: number, kind: PlayKind = {}): vo
   holdLive(Auth.user?.id);
   openLayer(g, x, y);
   above.mount();
-  begin();
   offBack();
   offBack = onBack(() => {
     above.back();
     return true;
   });
+  begin(); // only now: an open chat then takes the back press first
 }
 
 /** Begins a round in the open layer: the first one, the next one, a restart, a rematch. */
