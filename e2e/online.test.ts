@@ -36,7 +36,8 @@ test('two strangers find each other, lose a socket and a page on the way, and pl
   await play(players, '14');
   await players[0].drop();
   await play(players, '25');
-  await players[1].reload();
+  await players[1].reload('/play/chess#room=1234');
+  await expect(players[1].page.getByText('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요')).toBeVisible();
   await play(players, '3');
   const [winner, loser] = [...players].sort((a, b) => a.seat - b.seat);
   await expect(winner.page.getByRole('heading', { name: '승리!' })).toBeVisible();

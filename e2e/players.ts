@@ -14,8 +14,8 @@ export interface Player {
   drop(): Promise<void>;
   /** Gives the page a message as if the server had sent it. */
   receive(message: object): void;
-  /** Reloads the page and waits for the reconnection. */
-  reload(): Promise<void>;
+  /** Loads the page anew, perhaps from another address, and waits for the reconnection. */
+  reload(address?: string): Promise<void>;
 }
 
 /** A player in a separate browser context, whose socket the test can read and cut. `delayMs` holds frames back each way. */
@@ -35,7 +35,7 @@ export async function arrive(browser: Browser, path: string, delayMs = 0): Promi
     st: null,
     drop: () => isBack(() => Promise.all(ends.map((end) => end.close({ code: 4000 })))),
     receive: (message) => ends[0].send(JSON.stringify(message)),
-    reload: () => isBack(() => page.reload()),
+    reload: (address) => isBack(() => (address ? page.goto(address) : page.reload())),
   };
   await page.routeWebSocket('**/rt', (ws) => {
     const server = ws.connectToServer();

@@ -49,10 +49,13 @@ export function openDaily(options?: Demand): Promise<void> {
 }
 export const openRoomLink = (link: RoomLink, options?: Demand): Promise<void> =>
   request(link.game, { address: roomAddress(link), outlivesTab: true, ...options }, (s) => s.openRoomLink(link));
-/** Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. */
-export function reopenMatch(): boolean {
+/**
+ * Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. `isInvited`: the
+ * player has followed a link to a room, which has to wait.
+ */
+export function reopenMatch(isInvited: boolean): boolean {
   const { match } = kept();
-  if (match) void request(null, FOR_MATCH, (s) => s.reopen(match));
+  if (match) void request(match.game, FOR_MATCH, (s) => s.reopen(match, isInvited));
   return Boolean(match);
 }
 /**

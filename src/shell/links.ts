@@ -112,13 +112,13 @@ const AT_START: Demand = { patience: 20_000 };
 
 /** Opens what the page's address names. Called once, after the login is restored. */
 export function actOnAddress(): void {
-  if (reopenMatch()) return;
+  const room = hashRoom();
+  if (reopenMatch(room !== null)) return;
   const id = playIdFromUrl();
   const challenge = challengeFrom(location.href);
   if (challenge) remember(location.href);
   const query = new URLSearchParams(location.search);
   const auto = query.get('go') === '1' || Boolean(challenge);
-  const room = hashRoom();
   if (!room && !auto && reopenRoom(id, AT_START)) return;
   if (!id) return;
   const game = byId(id);

@@ -18,7 +18,7 @@ import { above, state } from '../session/state.ts';
 import { openMatching } from './matching.ts';
 import { openParty } from './party.ts';
 import { myself } from './people.ts';
-import { keep } from './rejoin.ts';
+import { keep, tellToFinish } from './rejoin.ts';
 import { joinRoom } from './room.ts';
 import { duelRow, noRooms, partyRow } from './room-rows.ts';
 
@@ -81,7 +81,7 @@ export async function openRoomLink(link: RoomLink): Promise<void> {
   }
   if (!state.inPlay && (await switchesToEnglish(roomAddress(link)))) return;
   if (asked !== state.wantSeq) return; // another link was followed during the question, or the account changed
-  if (state.inPlay) toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
+  if (state.inPlay) tellToFinish();
   else if (link.party && g.party) {
     above.openGame(g.id);
     openParty(g, { join: link.party, pw: link.pw ?? null });

@@ -7,6 +7,7 @@ import { LOST, type Match, type PartyMatch, type TurnMatch } from '../../net/mat
 import { Net } from '../../net/net.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
+import { toast } from '../../ui/toast.ts';
 import { enter } from '../round/round.ts';
 import { KEPT_KEY, type Kept, type KeptMatch, type KeptRoom } from '../session/kept-match.ts';
 import { state } from '../session/state.ts';
@@ -114,8 +115,10 @@ export function keepPlace(): void {
   addEventListener('pagehide', storePlace);
 }
 
+export const tellToFinish = (): void => toast('지금 판이 끝난 뒤에 초대 링크를 다시 눌러 주세요', 2600);
+
 /** Reopens a stored match, marked as disconnected so that the round reconnects by itself. */
-export function reopen(kept: KeptMatch): void {
+export function reopen(kept: KeptMatch, isInvited = false): void {
   const game = byId(kept.game);
   keep({});
   if (!game) return;
@@ -129,4 +132,5 @@ export function reopen(kept: KeptMatch): void {
   state.playOnline = match;
   if (kept.kind === 'turn') state.onMode = { stake: kept.stake, opt: kept.opt };
   enter(game, innerWidth / 2, innerHeight / 2, { online: match });
+  if (isInvited) tellToFinish();
 }

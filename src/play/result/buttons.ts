@@ -5,6 +5,7 @@ import { loadGame } from '../../catalogue/load.ts';
 import { E } from '../../engine/e.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { InputDev } from '../../engine/inputdev.ts';
+import { Conn } from '../../net/conn.ts';
 import { Net } from '../../net/net.ts';
 import { showSignup } from '../../signin/gate.ts';
 import { Presence } from '../../social/presence.ts';
@@ -13,6 +14,7 @@ import { openMatching } from '../online/matching.ts';
 import { openParty } from '../online/party.ts';
 import { startPartyNext } from '../online/party-next.ts';
 import { syncRematch } from '../online/router.ts';
+import { countsNowhere } from '../round/abandoned.ts';
 import { begin, exit } from '../round/round.ts';
 import { gameOpts } from '../session/choices.ts';
 import { above, state } from '../session/state.ts';
@@ -37,7 +39,9 @@ const ACTIONS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>
   dshare: () => state.dly && void shareDaily(state.dly),
 
   again(g) {
-    const ai = rankedMatch()?.ai;
+    // Practice in place of a ranked match that could not open. With a connection, that match is next.
+    const stoodIn = state.playPractice && !countsNowhere() && !Conn.offline;
+    const ai = rankedMatch()?.ai ?? (stoodIn && E.level);
     if (ai) {
       exit();
       openMatching(g, { ai, opt: gameOpts(g) });

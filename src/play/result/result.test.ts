@@ -9,6 +9,8 @@ import { deferred } from '../../ads/wait.ts';
 import type { Outcome } from '../../base/terms.ts';
 import { dailyOf } from '../../catalogue/daily.ts';
 import { E } from '../../engine/e.ts';
+import { Conn } from '../../net/conn.ts';
+import { Net } from '../../net/net.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
 import { createMatch } from '../../net/realtime-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
@@ -16,6 +18,7 @@ import { Rank } from '../../ranking/rank.ts';
 import type { Submitted } from '../../ranking/submit.ts';
 import { bareGame } from '../../testing/games.ts';
 import { fakeStage } from '../../testing/stage.ts';
+import { sheet } from '../../ui/sheet.ts';
 import { Wallet } from '../../wallet/wallet.ts';
 import { enter } from '../round/round.ts';
 import { state } from '../session/state.ts';
@@ -90,6 +93,21 @@ test('a reply that arrives after the next round has ended only adds its trophy t
   late({ ...reply(null, 1), trophy: true });
   await vi.advanceTimersByTimeAsync(1000);
   expect([says('[data-pts]'), got.mock.calls]).toEqual(['…', [['gd_trophy']]]);
+});
+
+test.each([
+  ['that stood in for a ranked match', {}, true, true],
+  ['that stood in for a ranked match, still without a connection', {}, false, false],
+  ['that was chosen', { free: true }, true, false],
+] as const)('the next round after practice %s', async (_, kind, isOnline, isRanked) => {
+  vi.spyOn(Net, 'connect').mockReturnValue(new Promise(() => {}));
+  vi.spyOn(Conn, 'offline', 'get').mockReturnValue(!isOnline);
+  enter(bareGame('chess'), 0, 0, { practice: true, ...kind });
+  end('win', null);
+  at('[data-r="again"]').click();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([sheet.isOpen(), state.inPlay]).toEqual([isRanked, !isRanked]);
+  sheet.close(true);
 });
 
 test('a new best is celebrated, and its score counts up', async () => {
