@@ -79,6 +79,34 @@ test('with nothing behind the page, home stays and a round is still safe', async
   await expect(alone.locator('#pause')).toBeVisible();
 });
 
+test('a guest who goes back from the sign-up is in the app, and is asked first once something is written', async ({
+  page,
+}) => {
+  const openSignup = async () => {
+    await tab(page, '설정').tap();
+    await button(page, /^회원가입/).tap();
+  };
+  await page.goto('/manifest.webmanifest');
+  await page.goto('/');
+  await openSignup();
+  const nick = page.getByRole('textbox', { name: /^닉네임/ });
+  await expect(nick).toBeVisible();
+  await page.goBack(); // before any touch of the page
+  await expect(home(page)).toBeVisible();
+
+  await openSignup();
+  await nick.tap();
+  await nick.fill('민트');
+  await page.goBack();
+  await page.goBack(); // cancels the question
+  await expect(nick).toHaveValue('민트');
+  await page.goBack();
+  await button(page, '그만두기').tap();
+  await expect(home(page)).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/manifest.webmanifest');
+});
+
 for (const [what, link, shown] of [
   ['game', '/play/slide', '숫자 밀기'],
   ['room', '/play/tictactoe#room=0000', '#0000 방은 이미 시작했거나 닫혔어요'],

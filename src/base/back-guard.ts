@@ -1,4 +1,5 @@
 import { currentPath } from './route.ts';
+import { onPageReturn } from './store.ts';
 
 const PAGE = 0;
 const GUARD = 1;
@@ -48,11 +49,20 @@ export function guardBack(taken: () => boolean): void {
 
 let next: string | null = null;
 
-/** Replaces this page with `address`. Both of its history entries go, so a back press cannot return to it. */
-export function replacePage(address: string): void {
+/**
+ * Replaces this page with `address`. Both of its history entries go, so a back press cannot return to it. With `isBelow`,
+ * goes back to `address` instead: this page was opened from there.
+ */
+export function replacePage(address: string, isBelow = false): void {
   const alreadyLeaving = next !== null;
   next = address;
   if (alreadyLeaving) return;
-  if (history.state?.qmBack === GUARD) history.back();
+  const isGuarded = history.state?.qmBack === GUARD;
+  if (isBelow) history.go(isGuarded ? -2 : -1);
+  else if (isGuarded) history.back();
   else location.replace(address);
 }
+// The browser's forward button may lead to a page that was left this way, as it was.
+onPageReturn(() => {
+  if (next) location.reload();
+});

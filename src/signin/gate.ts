@@ -1,10 +1,12 @@
 import { Auth } from '../account/auth.ts';
+import { storedUserId } from '../account/stored-session.ts';
 import { replacePage } from '../base/back-guard.ts';
 import { host } from '../base/dom.ts';
 import { insist } from '../base/lost-files.ts';
 import { isWeb, onBack } from '../base/native.ts';
 import { urlOf } from '../base/route.ts';
 import { SecureScreen } from '../base/secure-screen.ts';
+import { onPageReturn } from '../base/store.ts';
 import { serverAnswers } from '../offline/demand.ts';
 import { dialog } from '../ui/dialog.ts';
 import { carryToasts, showCarriedToasts } from './carried-toast.ts';
@@ -26,7 +28,8 @@ let offBack = (): void => {};
 
 function show(id: ScreenId): void {
   if (isWeb && !(inDocument() && params().get('auth'))) {
-    leaveFor(documentFor(id));
+    if (Auth.user) openAbove(Auth.user.id, documentFor(id));
+    else leaveFor(documentFor(id));
     return;
   }
   Auth.cancel();
@@ -49,7 +52,7 @@ export function hideAuth(): void {
   SecureScreen.auth(false);
   changes++;
   if (isWeb && inDocument()) {
-    leaveFor(returnAddress());
+    leaveFor(returnAddress(), isAbove());
     return;
   }
   offBack();
@@ -58,10 +61,23 @@ export function hideAuth(): void {
   host('auth').replaceChildren();
 }
 
-function leaveFor(address: string): void {
+function leaveFor(address: string, isBelow = false): void {
   carryToasts();
-  replacePage(address);
+  replacePage(address, isBelow);
 }
+
+/** Opens the sign-in document above the app, so that a back press returns there even if the document was not touched. */
+function openAbove(uid: string, address: string): void {
+  carryToasts();
+  // A sign-in leads back here, and the browser may have kept the page.
+  onPageReturn(() => {
+    if (storedUserId() !== uid) location.reload();
+  });
+  location.assign(address);
+}
+/** Without a referrer, the address was copied to another place. */
+const isAbove = (): boolean => params().has('above') && document.referrer !== '';
+
 const offFirstChange = Auth.onChange(() => {
   offFirstChange();
   showCarriedToasts();
@@ -92,6 +108,7 @@ function documentFor(id: ScreenId): string {
   const next = inDocument() ? '/' : location.pathname + search;
   query.delete('next');
   const auth = id === 'welcome' ? '1' : id;
+  if (Auth.user) query.set('above', '1');
   return `${DOCUMENT}?${new URLSearchParams([['auth', auth], ['next', next], ...query])}${location.hash}`;
 }
 
