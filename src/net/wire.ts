@@ -47,7 +47,7 @@ export type ClientMessage =
   // a party
   | { t: 'pmake'; game: string; max: number; pw: string | null }
   | { t: 'pjoin'; code: string; pw: string | null; key?: string }
-  | { t: 'pquick'; game: string }
+  | { t: 'pquick'; game: string; max?: number }
   | { t: 'popt'; team: boolean; fill: boolean }
   | { t: 'pteam'; side: Side }
   | { t: 'psides'; sides: readonly Side[] }

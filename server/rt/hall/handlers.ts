@@ -47,7 +47,7 @@ const FIELDS: { readonly [T in Type]: Fields<Content<T>> } = {
 
   pmake: { game: text, max: count, pw },
   pjoin: { code: text, pw, key: v.optional(text) },
-  pquick: { game: text },
+  pquick: { game: text, max: v.optional(count) },
   popt: { team: flag, fill: flag },
   pteam: { side },
   psides: { sides: v.array(side) },

@@ -31,9 +31,11 @@ export function parties(hall: Hall): Pick<EntryHandlers, 'pmake' | 'pjoin' | 'pq
       const room = rooms.get(code);
       return room ? room.join(player, pw, key) : TEXT.closed;
     },
-    pquick(player, { game }) {
-      const room = [...rooms.values()].find((one) => one.game === game && one.isOpenTo(player));
-      return room ? room.join(player, null) : make(player, game, null);
+    /** Any open room will do, but one of the wanted size comes first. */
+    pquick(player, { game, max }) {
+      const open = [...rooms.values()].filter((one) => one.game === game && one.isOpenTo(player));
+      const room = open.find((one) => one.max === max) ?? open.at(0);
+      return room ? room.join(player, null) : make(player, game, null, max);
     },
   };
 }

@@ -62,6 +62,16 @@ describe('in the room', () => {
     });
   });
 
+  test('a quick entry prefers a room of the wanted size, and makes one if there is none', async () => {
+    await room(1, 4);
+    await room(1, 2);
+    const enter = async (game: string, max: number) =>
+      stateAfter(await connectBot(server.url), { t: 'pquick', game, max });
+    expect(await enter('yut', 2)).toMatchObject({ max: 2, you: 1 });
+    expect(await enter('yut', 3)).toMatchObject({ max: 4, you: 1 });
+    expect(await enter('dots', 3)).toMatchObject({ max: 3, you: 0 });
+  });
+
   test('only the host sets the options, and a refused change leaves the room as it is', async () => {
     const [host, second, third] = await room(3);
     const solo = { team: false, fill: true };

@@ -38,6 +38,7 @@ function shownAs({ player, guest }: Member): Person {
 export interface PartyRoom {
   readonly code: string;
   readonly game: string;
+  readonly max: number;
   /** Returns whether a quick entry may add the player. */
   isOpenTo(player: Player): boolean;
   /** Returns why the player cannot join, or null. `key`: of a member who dropped. */
@@ -292,6 +293,7 @@ export function partyRoom(
   return {
     code,
     game: game.id,
+    max,
     isOpenTo: (player) => !lock.locked && !round && !isDeserted() && !isFullFor(memberOf(player)),
     join(player, tried, key) {
       if (player.activity === activity) return null;

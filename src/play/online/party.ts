@@ -190,7 +190,7 @@ function titleOf(mode: PartyMode): string {
 function request(g: GameDef, mode: Exclude<PartyMode, { back: true }>): ClientMessage {
   if ('make' in mode) return { t: 'pmake', game: g.id, max: mode.max, pw: mode.pw };
   if ('join' in mode) return { t: 'pjoin', code: mode.join, pw: mode.pw };
-  return { t: 'pquick', game: g.id };
+  return { t: 'pquick', game: g.id, max: state.partyMax };
 }
 const invitationTo = ({ code, lock }: PartyRoom): Invitation => ({
   kind: 'party',

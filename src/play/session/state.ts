@@ -76,6 +76,8 @@ interface PlayState {
   // Chosen on the sheets, for this run of the app.
   readonly oppOf: Map<string, Opponent>;
   stakeSel: Stake;
+  /** The size of a party room. */
+  partyMax: number;
 
   /** The game whose room list is shown: its sheet holds the connection. */
   lobbyG: string | null;
@@ -115,6 +117,7 @@ export const state: PlayState = {
 
   oppOf: new Map(),
   stakeSel: 0,
+  partyMax: 4,
 
   lobbyG: null,
   onMode: { stake: 0, opt: {} },

@@ -11,9 +11,6 @@ import { askDigits, askPassword, choosePassword } from '../online/room.ts';
 import { state } from '../session/state.ts';
 import { pressFeedback } from './start.ts';
 
-/** The room size last chosen. */
-let max = 4;
-
 const sizesOf = ({ sizes = [2, 3, 4], min, max: most }: PartyDef): number[] =>
   sizes.filter((size) => size >= min && size <= most);
 
@@ -21,8 +18,8 @@ const sizesOf = ({ sizes = [2, 3, 4], min, max: most }: PartyDef): number[] =>
 export function partyBox({ party }: GameDef): Markup | undefined {
   if (!party) return undefined;
   const sizes = sizesOf(party);
-  if (party.def) max = party.def;
-  else if (!sizes.includes(max)) max = Math.max(...sizes);
+  if (party.def) state.partyMax = party.def;
+  else if (!sizes.includes(state.partyMax)) state.partyMax = Math.max(...sizes);
   const away = party.rt
     ? '빈자리와 자리를 비운 사람은 AI가 대신해요'
     : '차례 시간이 지나거나 자리를 비우면 AI가 대신 둬요';
@@ -35,7 +32,7 @@ export function partyBox({ party }: GameDef): Markup | undefined {
       'size',
       '방 인원',
       sizes.map((size) => [`${size}`, `${size}명`]),
-      String(max),
+      String(state.partyMax),
     )}
     <div class="online-acts">
       <button type="button" class="btn" data-party-make="open">${icon('globe')}공개방 만들기</button>
@@ -50,7 +47,7 @@ export function partyBox({ party }: GameDef): Markup | undefined {
 export function partyBoxWire(g: GameDef, sheet: HTMLElement): void {
   sheet.addEventListener('click', (e) => {
     const size = pressed(e, 'data-seg')?.value === 'size' && pressed(e, 'data-v');
-    if (size) max = Number(size.value); // sheet.ts highlights the item
+    if (size) state.partyMax = Number(size.value); // sheet.ts highlights the item
     const make = pressed(e, 'data-party-make');
     const room = pressed(e, 'data-party');
     const byCode = pressed(e, 'data-party-code');
@@ -67,7 +64,7 @@ const isShown = (g: GameDef): boolean => state.lobbyG === g.id;
 
 async function makeParty(g: GameDef, locked: boolean): Promise<void> {
   const pw = locked ? await choosePassword() : null;
-  if (isShown(g) && !(locked && !pw)) openParty(g, { make: true, max, pw });
+  if (isShown(g) && !(locked && !pw)) openParty(g, { make: true, max: state.partyMax, pw });
 }
 
 async function joinParty(g: GameDef, code: string, locked: boolean): Promise<void> {

@@ -99,7 +99,7 @@ export const gameSheet = (choice: Choice): Markup => {
 };
 
 const levels = ({ g, level }: Choice, title: string, note: string): Markup =>
-  html`<section>${seg(
+  html`<section ${isVersus(g) && g.party && html`data-for="ai"`}>${seg(
     'level',
     title,
     levelsOf(g).map(({ id }) => [id, lvLabel(g, id)]),

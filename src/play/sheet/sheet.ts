@@ -14,6 +14,7 @@ import { dropDemand } from '../../offline/demand.ts';
 import { Daily } from '../../ranking/daily.ts';
 import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
+import { guardSecondTap } from '../../ui/second-tap.ts';
 import { markSeg } from '../../ui/seg.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { lobbyClose, lobbyOpen, offlineNote } from '../online/lobby.ts';
@@ -131,6 +132,7 @@ function wire(el: HTMLElement, first: Choice): void {
       choice = { ...choice, opponent };
       state.oppOf.set(g.id, opponent);
       el.style.minHeight = `${el.offsetHeight}px`; // keeps the control under the finger
+      guardSecondTap(); // choices above it may go, too
       forOpponent(el, opponent);
       if (opponent === 'on') goOnline(g, el);
       else lobbyClose();
