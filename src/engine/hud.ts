@@ -42,7 +42,7 @@ export function startHud(game: LoadedGame): void {
 function roundLabel(game: LoadedGame): string {
   const { hudLabel = '점수' } = game;
   const { online } = runtime;
-  if (online?.kind === 'party') return `${hudLabel} · 온라인 ${online.players.length}명`;
+  if (online?.kind === 'party') return `${hudLabel} · 온라인 ${online.players.filter(({ ai }) => !ai).length}명`;
   if (online && !(online.kind === 'turn' && online.ai)) return `나 : ${playerName(online.opp.nick)} · 온라인`;
   if (game.mode !== 'versus') return game.levels ? `${hudLabel} · ${lvLabel(game, runtime.level)}` : hudLabel;
   return runtime.p2 ? `${game.p2Label ?? '1P vs 2P'} · 둘이 하기` : `${hudLabel} · ${lvLabel(game, runtime.level)}`;

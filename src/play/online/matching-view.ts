@@ -58,7 +58,7 @@ function tipOf(mode: MatchMode): string {
 export const roomTip = (code: string, locked: boolean): Markup =>
   locked
     ? html`친구가 방 목록에서 <b>#${code}</b> 방(자물쇠)을 누르고 이 비밀번호를 넣으면 바로 시작해요`
-    : html`누구나 방 목록에서 들어올 수 있어요. <b>빠른 매칭</b>을 누른 사람도 이 방으로 들어와요`;
+    : html`누구나 방 목록에서 들어올 수 있어요. 건 포인트와 규칙이 같으면 <b>빠른 매칭</b>을 누른 사람도 들어와요`;
 
 // ── the opponent is found ────────────────────────────────────────────────────────────────────────────────────────────
 
