@@ -368,6 +368,7 @@ export default {
   '같은 상대와 한 판 더': 'Rematch',
   '상대가 한 판 더 원해요! 수락': 'Rematch offered! Accept',
   '새 상대 찾기': 'New opponent',
+  '승패는 서버가 정해요': 'The server will decide the result',
   '서버에 결과가 있으면 전적·포인트에 반영돼요 · {0}':
     'If the server has a result, it counts for your record and points · {0}',
   '이번 판은 전적에 기록되지 않아요': "This game doesn't go on your record",

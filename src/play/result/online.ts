@@ -17,7 +17,7 @@ import { refreshSide } from '../round/side.ts';
 import { state } from '../session/state.ts';
 import { duelCard } from './brag.ts';
 import { bragButton, OUT, outcomeTag, showPanel, statRows, tag } from './panel.ts';
-import { isVoid } from './record.ts';
+import { isVoid, SERVER_DECIDES } from './record.ts';
 import { showTrophy } from './trophy.ts';
 
 type End = MatchEnd | LostEnd | null;
@@ -39,14 +39,15 @@ export function showOnlineResult({ outcome, title, stats, duration }: RoundResul
 
   const decided = isUndecided(end) ? undefined : (outcome ?? 'draw');
   if (decided && !isVoid(end)) state.brag = duelCard(game, decided, match.opp.nick);
-  const label = decided ? OUT[decided].label : '무효';
+  const isUnknown = end?.r === 'unknown';
+  const label = decided ? OUT[decided].label : isUnknown ? 'VS' : '무효';
   const [between, figure] = match.kind === 'turn' ? [label, stats[0]] : [stats[0]?.[1] ?? label, stats[1]];
   const rows = figure ? [figure] : [];
   // A turn match outlives a reload, which restarts the round's own clock.
   const seconds = match.kind === 'turn' ? end?.dur : duration;
   if (seconds !== undefined) rows.push(['경기 시간', fmtDuration(seconds)]);
   showPanel(
-    html`${decided ? outcomeTag(decided, title) : tag(end?.r === 'unknown' ? '결과 확인 불가' : label, 'info')}
+    html`${decided ? outcomeTag(decided, title) : tag(isUnknown ? '결과 확인 불가' : label, 'info')}
       <h2>${title}</h2>
       ${faceOff(match.opp, 52, between, decided)}
       <p class="caption num">${note(end)}${onlineRecord(game.id, isVersus(game) && game.draws)}</p>
@@ -75,7 +76,8 @@ const pointsTag = (delta: number): Markup =>
   html`<p class="res-pts num ${delta < 0 && 'lost'}">${pointIcon(16)}<span>${delta > 0 && '+'}${delta}P</span></p>`;
 
 function note(end: End): string {
-  if (!end || end.r === 'unknown') return '서버에 결과가 있으면 전적·포인트에 반영돼요 · ';
+  if (end?.r === 'unknown') return `${SERVER_DECIDES} · `;
+  if (!end) return '서버에 결과가 있으면 전적·포인트에 반영돼요 · ';
   return isVoid(end) ? '이번 판은 전적에 기록되지 않아요 · ' : '';
 }
 function onlineRecord(id: string, draws = false): string {

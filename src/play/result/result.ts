@@ -29,7 +29,7 @@ import { showOnlineResult } from './online.ts';
 import { OUT, outcomeTag, resButtons, showPanel, statRows, tag } from './panel.ts';
 import { showPartyResult } from './party.ts';
 import { chalBox, guestBox, guestRankBox, type RecordAnswer, rankBox, waitingBox } from './rank-box.ts';
-import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record } from './record.ts';
+import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record, SERVER_DECIDES } from './record.ts';
 import { showTrophy } from './trophy.ts';
 import './buttons.ts';
 import { abortPlay } from '../round/round.ts';
@@ -183,6 +183,7 @@ function showRecord(game: GameDef, level: Level, answer: RecordAnswer, write: Wr
 }
 
 function pointsLine(answer: RecordAnswer): string {
+  if (rankedMatch()?.result?.r === 'unknown') return SERVER_DECIDES;
   if (!answer || 'pending' in answer) return '포인트는 연결되면 들어와요';
   if (!('pts' in answer) || !answer.pts) return '기록 없음';
   return answer.pts.got > 0 ? `+${answer.pts.got}P` : '오늘 게임 포인트를 다 받았어요';
