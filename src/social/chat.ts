@@ -263,7 +263,7 @@ function listen(panel: HTMLElement): HTMLInputElement {
     field.value = '';
   });
   panel.addEventListener('keydown', (e) => {
-    e.stopPropagation(); // what is typed here must not move anything on the board; a release still ends what a key has begun
+    e.stopPropagation(); // what is typed here must not move anything on the board; only releases reach it
     if (e.key === 'Escape' && !isForIme(e) && !e.repeat) closePanel();
   });
   // The canvas keeps the focus where it is. A mouse that presses it is done with an empty field.

@@ -106,7 +106,8 @@ export const sheet = {
 async function dismiss(byPlayer = false): Promise<void> {
   const asked = shown;
   const answer = asked?.mayClose() ?? true;
-  if (answer === true || ((await answer) && shown === asked)) sheet.close(false, byPlayer);
+  if (answer === true) sheet.close(false, byPlayer);
+  else if ((await answer) && shown === asked) sheet.close();
 }
 
 /**
