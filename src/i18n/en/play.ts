@@ -168,7 +168,7 @@ export default {
   '친구가 방 목록에서 {0} 방(자물쇠)을 누르고 이 비밀번호를 넣으면 바로 시작해요':
     'The match starts when your friend picks room {0} (with the lock) and enters this password',
   '누구나 방 목록에서 들어올 수 있어요. 건 포인트와 규칙이 같으면 {0}을 누른 사람도 들어와요':
-    'Anyone can join from the room list. Players who tap {0} with the same stake and rules land here too',
+    'Anyone can join from the room list, or by {0} with the same stake and rules',
   '방장이 곧 돌아와요…': 'The host will be right back…',
   '방장이 초대 링크를 보내는 중이에요. 방장이 앱으로 돌아오면 바로 시작해요':
     "The host is sending an invite link. The match starts as soon as they're back",
