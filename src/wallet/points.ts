@@ -21,11 +21,15 @@ export const walletHTML = (): Markup =>
 const NO_ATTENDANCE: Attendance = { claimable: false, day: 1, table: [20, 20, 30, 30, 40, 40, 100] };
 export const dailyState = (): Attendance => ({ ...NO_ATTENDANCE, ...(Auth.member && Auth.daily) });
 
-/** Takes today's attendance reward. Null when nothing was credited. */
+/** Takes today's attendance reward. Null when nothing was credited. Shows a failure. */
 async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
   const login = memberLogin();
   const answer = login && (await ask(login, 'POST /checkin', {}));
-  if (!answer?.ok || !answer.mine) return null;
+  if (!answer?.mine) return null;
+  if (!answer.ok) {
+    toast(answer.error.message, 2400);
+    return null;
+  }
   const { reply } = answer;
   Auth.daily = { ...dailyState(), claimable: false, day: reply.day };
   Auth.setPoints(reply.bal);
@@ -33,9 +37,12 @@ async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
   return reply.got ? reply : null;
 }
 
-/** Claims the attendance reward and announces it. A refusal shows nothing: the caller redraws from the new state. */
-export async function checkIn(): Promise<void> {
+/** Claims the attendance reward and announces it. The caller redraws from the new state. `button` was pressed. */
+export async function checkIn({ classList: marks }: HTMLElement): Promise<void> {
+  if (marks.contains('busy')) return;
+  marks.add('busy');
   const reward = await claimDaily();
+  marks.remove('busy');
   guardSecondTap(TAP_REACH); // the card goes, and what lies below moves up
   if (!reward) return;
   sfx.best();

@@ -141,7 +141,8 @@ screen.addEventListener('click', (e) => {
   if (pressed(e, 'data-game')) e.preventDefault(); // the card is a link as well
   const chip = pressed(e, 'data-chip');
   if (chip) return choose(chip.el);
-  if (pressed(e, 'data-checkin')) return void checkIn().then(renderHome); // a reward has a sound of its own
+  const reward = pressed(e, 'data-checkin');
+  if (reward) return void checkIn(reward.el).then(renderHome); // a reward has a sound of its own
   void onNoticeClick(e, renderHome);
   for (const [mark, act] of PRESSES) {
     const press = pressed(e, mark);

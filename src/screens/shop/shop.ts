@@ -25,7 +25,8 @@ const ACTS: Readonly<Record<string, (value: string, button: HTMLElement) => unkn
 screen.addEventListener('click', (e) => {
   const chip = pressed(e, 'data-tab');
   if (chip?.el.matches('.chip')) return chooseTab(chip.value); // the app's root has this attribute too
-  if (pressed(e, 'data-daily')) return void checkIn().then(renderDaily);
+  const reward = pressed(e, 'data-daily');
+  if (reward) return void checkIn(reward.el).then(renderDaily);
   for (const [attribute, act] of Object.entries(ACTS)) {
     const press = pressed(e, attribute);
     if (!press) continue;
