@@ -26,15 +26,17 @@ const NOT_SAVED = '인터넷에 연결해서 정원을 저장한 뒤 초대할 �
 /** An invite is being made. Further presses are ignored, as each would use up one of the account's links. */
 let busy = false;
 
-export async function inviteGarden(): Promise<void> {
+export async function inviteGarden(button?: HTMLElement): Promise<void> {
   const login = memberLogin();
   if (!login) return toast('정원 초대는 가입한 계정에서 할 수 있어요');
   if (busy) return;
   busy = true;
+  button?.classList.add('busy');
   try {
     await makeInvite(login, Auth.user?.nick ?? '');
   } finally {
     busy = false;
+    button?.classList.remove('busy');
   }
 }
 

@@ -72,7 +72,7 @@ function drawProfile(user: User, ranks: Ranks): void {
 }
 
 /** What the buttons do, by their `data-act`. */
-const ACTIONS: Readonly<Record<string, () => unknown>> = {
+const ACTIONS: Readonly<Record<string, (button?: HTMLElement) => unknown>> = {
   nick: editNick,
   points: openPoints,
   adminlive: openAdminLive,
@@ -87,8 +87,9 @@ const ACTIONS: Readonly<Record<string, () => unknown>> = {
 
 screen.addEventListener('click', (e) => {
   const game = pressed(e, 'data-game')?.value;
-  const act = game ? () => openGame(game) : ACTIONS[pressed(e, 'data-act')?.value ?? ''];
+  const press = pressed(e, 'data-act');
+  const act = game ? () => openGame(game) : ACTIONS[press?.value ?? ''];
   if (!act) return;
   sfx.ui();
-  act();
+  act(press?.el);
 });
