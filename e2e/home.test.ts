@@ -148,6 +148,8 @@ test.describe('on a desk', () => {
       .filter({ has: page.getByText('퍼즐·두뇌') })
       .getByRole('link');
     await expect(found).toHaveCount(GAMES.length);
+    await page.getByRole('button', { name: /^카드 / }).click();
+    await expect(found).toHaveCount(5);
     await page.keyboard.press('/');
     await page.keyboard.type('ㅅㅈ');
     await context.setOffline(true);

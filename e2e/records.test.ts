@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 import { dailyToday } from '../src/catalogue/daily.ts';
-import { button, join } from './signup.ts';
+import { button, join, tab } from './signup.ts';
 import { solve, watchNumbers } from './slide.ts';
 
 test.beforeEach(({ page }) => watchNumbers(page));
@@ -24,8 +24,11 @@ test('a solved board is on the ranking before the player has looked up', async (
   await expect(page.getByText('내 순위 · 휴대폰')).toBeVisible();
   await expect(page.locator('#screen-rank ol .me')).toContainText(me.nick);
   await button(page, '지난주').click();
-  await expect(page.getByText('아직 아무도 기록이 없어요')).toBeVisible();
+  await expect(page.getByText('지난주에는 순위에 오른 사람이 없어요')).toBeVisible();
   await expect(button(page, '3×3')).toHaveAttribute('aria-pressed', 'true');
+  await tab(page, 'home').click();
+  await page.getByRole('button', { name: /위 숫자 밀기 · 3×3/ }).click();
+  await expect(page.locator('#screen-rank ol .me')).toContainText(me.nick); // this week's board again
   expect(await earned(page)).toEqual([1]);
 });
 

@@ -21,7 +21,7 @@ export function followNews(): void {
   onTabSwitch(() => notifyIn(400));
   onAppEvent('qm:data', () => redrawTab());
   onAppEvent('qm:go', ({ tab, game, level, dev, shopTab, item }) => {
-    if (game) selectRankGame(game, level, dev);
+    if (tab === 'rank') selectRankGame(game, level, dev);
     if (shopTab) setShopTab(shopTab);
     go(tab, { force: true, push: true });
     if (item) void openShopItem(item);

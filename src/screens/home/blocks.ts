@@ -73,7 +73,7 @@ function summary(): Markup {
   const best = bestPlace();
   const unit = totals.plays === 1 ? trAs('판', '하나뿐인 판') : '판';
   return html`<div class="summary num">
-    <button type="button" data-tab-go="rank"><b>${best ? `${best.rank}위` : '—'}</b><small>${bestCaption(best)}</small></button>
+    <button type="button" data-best><b>${best ? `${best.rank}위` : '—'}</b><small>${bestCaption(best)}</small></button>
     <p><b>${fmtPct(winRate(totals))}</b><small>대결 승률</small></p>
     <p><b>${fmtNum(totals.plays)}<small>${unit}</small></b><small>총 플레이</small></p>
   </div>`;
@@ -82,7 +82,7 @@ function summary(): Markup {
 type Best = LevelPlace & { readonly game: string; readonly rank: number };
 
 /** The player's best rank this week; in a tie, the one on the board with more players. */
-function bestPlace(): Best | undefined {
+export function bestPlace(): Best | undefined {
   return GAMES.flatMap(({ id }): Best[] => {
     const place = state.ranks.get(id);
     return place?.rank ? [{ ...place, rank: place.rank, game: id }] : [];

@@ -2,6 +2,7 @@ import { Auth } from '../../account/auth.ts';
 import { anyWebAds } from '../../ads/web-switches.ts';
 import { APP } from '../../base/app.ts';
 import { $, host, painted, pressed, put } from '../../base/dom.ts';
+import { emit } from '../../base/events.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { isWeb } from '../../base/native.ts';
 import { kstDate } from '../../base/seed.ts';
@@ -14,11 +15,12 @@ import { showSignup } from '../../signin/gate.ts';
 import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
 import { logo } from '../../ui/icons.ts';
+import { guardSecondTap } from '../../ui/second-tap.ts';
 import { write } from '../../ui/write.ts';
 import { checkIn } from '../../wallet/points.ts';
 import { openAdminLive } from '../admin/gate.ts';
 import { noteAttendance } from './attendance.ts';
-import { BLOCKS, isNewPlayer, languageButton } from './blocks.ts';
+import { BLOCKS, bestPlace, isNewPlayer, languageButton } from './blocks.ts';
 import { drawGarden, enterGarden, wideWindow } from './garden-card.ts';
 import { dealCards, drawCards, gamesSection, markChips, renderGrid } from './grid.ts';
 import { countCrowd } from './hero.ts';
@@ -131,6 +133,7 @@ const PRESSES: readonly (readonly [mark: string, act: (press: Press, e: Event) =
   ['data-lang', () => setLang(otherLang)],
   ['data-admin', () => void openAdminLive()],
   ['data-signup', () => showSignup()],
+  ['data-best', openBestBoard],
   ['data-garden', () => void enterGarden()],
   ['data-install', (_, e) => void onInstallClick(e)],
   ['data-daily', () => void openDaily()],
@@ -152,12 +155,19 @@ screen.addEventListener('click', (e) => {
   }
 });
 
+function openBestBoard(): void {
+  const best = bestPlace();
+  guardSecondTap();
+  emit('qm:go', { tab: 'rank', game: best?.game, level: best?.lv });
+}
+
 function choose(chip: HTMLElement): void {
   if (chip.classList.contains('active')) return;
   sfx.tap();
+  const find = $<HTMLInputElement>('#homeFind', screen);
+  if (find) find.value = state.query = '';
   if (chip.dataset.chip === 'cat') state.cat = chip.dataset.id as CatId;
   else state.mode = chip.dataset.id as ModeId;
-  markChips();
   chip.scrollIntoView({ inline: 'center', block: 'nearest' });
   renderGrid();
 }

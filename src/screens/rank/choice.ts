@@ -14,7 +14,8 @@ interface Choice {
 /** The board that the ranking tab shows. It is kept while other tabs are open. */
 export const choice: Choice = { game: null, lv: null, week: 'cur', dev: null };
 
-/** Chooses the board that the tab shows when it next opens. */
-export function selectRankGame(id: string, lv?: BoardLevel, dev?: Dev): void {
-  if (byId(id)) patch(choice, { game: id, lv: lv ?? null, dev: dev ?? null });
+/** Chooses this week's board of a game for when the tab next opens. Without a game, the last board of this week. */
+export function selectRankGame(id?: string, lv?: BoardLevel, dev?: Dev): void {
+  choice.week = 'cur';
+  if (id && byId(id)) patch(choice, { game: id, lv: lv ?? null, dev: dev ?? null });
 }
