@@ -39,6 +39,10 @@ export interface NoBoard {
 }
 const noBoard = (error: string): NoBoard => ({ top: [], total: 0, me: null, offline: true, error });
 
+/** The server learns of the player's new look some seconds late. */
+const withOwnLook = (entry: BoardEntry): BoardEntry =>
+  entry.uid === memberId() ? { ...entry, cos: Wallet.equipOf(entry.uid) } : entry;
+
 export async function board(
   gameId: string,
   limit = 100,
@@ -47,7 +51,9 @@ export async function board(
   dev: Dev = deviceDev(),
 ): Promise<BoardReply | NoBoard> {
   try {
-    return (await Api.get('/board', { game: gameId, lv: boardLv(gameId, level), week, limit, dev })) ?? noBoard('');
+    const reply = await Api.get('/board', { game: gameId, lv: boardLv(gameId, level), week, limit, dev });
+    if (!reply) return noBoard('');
+    return { ...reply, top: reply.top.map(withOwnLook), me: reply.me && withOwnLook(reply.me) };
   } catch (error) {
     return noBoard(error instanceof Error ? error.message : '');
   }
