@@ -32,7 +32,7 @@ const LINKS = [
   ['/guide/', '게임 안내'],
   ['/guide/help.html', '이용 안내'],
   ['/about.html', '소개'],
-  ['/app.html', '안드로이드 앱'],
+  ...(DEPLOYMENT.apk ? [['/app.html', '안드로이드 앱']] : []),
   ['/terms.html', '이용약관'],
   ['/privacy.html', '개인정보 처리방침'],
 ];

@@ -1,6 +1,7 @@
 // The standalone page behind an invite link. It shows the 2D garden to anybody, and sends no login, cookie or referrer.
 
 import { API } from '../../base/config.ts';
+import { DEPLOYMENT } from '../../base/deployment.ts';
 import { $, host, pressed, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { fields } from '../../base/store.ts';
@@ -28,7 +29,7 @@ const notLoaded = (detail: string): Failure => ({ message: NOT_LOADED, detail, r
 let tries = 0;
 
 export function startVisitPage(): void {
-  host('getApp').hidden = !navigator.userAgent.includes('Android');
+  host('getApp').hidden = !DEPLOYMENT.apk || !navigator.userAgent.includes('Android');
   host('visit').onclick = (e) => {
     if (pressed(e, 'data-retry')) void load();
   };
