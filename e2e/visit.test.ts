@@ -116,7 +116,9 @@ test('a ranking row opens its garden, a hidden one only for its owner', async ({
   await expect(await visit(guest, '.rank-list')).toContainText('정원이 공개되지 않았어요');
   await expect(guest.locator('#sheet .garden-box')).toHaveCount(0);
 
-  await (await visit(page, '.rank-list')).getByRole('button', { name: '내 정원 꾸미기' }).click();
+  const own = await visit(page, '.rank-list');
+  await expect(own).toContainText('내 정원이에요. 초대 링크를 받은 사람만 볼 수 있어요.');
+  await own.getByRole('button', { name: '내 정원 꾸미기' }).click();
   await expect(page.locator('.garden-svg.editing')).toBeVisible();
 });
 

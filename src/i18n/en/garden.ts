@@ -244,6 +244,9 @@ export default {
   '정원이 공개되지 않았어요': "This garden isn't public",
   '{0}님이 정원을 초대한 사람에게만 보여 주고 있어요': '{0} only shows their garden to people they invite',
   '내 정원이에요. 다른 사람들도 이렇게 보게 돼요.': 'This is your garden, as others see it.',
+  '내 정원이에요. 초대 링크를 받은 사람만 볼 수 있어요.':
+    'This is your garden. Only people with an invite link can see it.',
+  '내 정원이에요. 나만 볼 수 있어요.': 'This is your garden. Only you can see it.',
   '{0}님의 정원이에요. 미니어처를 누르면 들어가서 구경할 수 있어요 (꾸미기는 주인만).':
     "This is {0}'s garden. Tap the miniature to walk around (only the owner can decorate).",
 

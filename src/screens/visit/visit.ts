@@ -3,7 +3,7 @@
 import { Auth } from '../../account/auth.ts';
 import { $, pressed } from '../../base/dom.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
-import type { BoardLevel } from '../../base/terms.ts';
+import type { BoardLevel, GardenVisibility } from '../../base/terms.ts';
 import { tr } from '../../base/tr.ts';
 import { hasLevels } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
@@ -21,6 +21,7 @@ import { icon } from '../../ui/icons.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { nameHTML } from '../../wallet/cosmetics.ts';
 import { cleanFacilities, lookFrom } from '../../wallet/look.ts';
+import { Wallet } from '../../wallet/wallet.ts';
 import { daysLeft, INVITED, LINK_ENDED, LOADING, NOT_LOADED, ownerHead, readInvited, shownName } from './invited.ts';
 
 const OFFLINE = `${NOT_LOADED} · 인터넷 연결을 확인해 주세요`;
@@ -142,8 +143,14 @@ function mainBlock({ error, hidden, garden, nick }: GardenVisit, canRetry: boole
   </div>`;
 }
 
+const OWN_LINE: Readonly<Record<GardenVisibility, string>> = {
+  public: '내 정원이에요. 다른 사람들도 이렇게 보게 돼요.',
+  link: '내 정원이에요. 초대 링크를 받은 사람만 볼 수 있어요.',
+  private: '내 정원이에요. 나만 볼 수 있어요.',
+};
+
 function footLine({ me, garden, nick }: GardenVisit, note?: Markup): Content | null {
-  if (me) return '내 정원이에요. 다른 사람들도 이렇게 보게 돼요.';
+  if (me) return OWN_LINE[Wallet.vis];
   if (note) return note;
   return (
     garden && html`${plainName(nick)}님의 정원이에요. 미니어처를 누르면 들어가서 구경할 수 있어요 (꾸미기는 주인만).`
