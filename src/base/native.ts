@@ -42,7 +42,8 @@ export const isStandalone = (): boolean =>
   matchMedia('(display-mode: standalone)').matches || ('standalone' in navigator && navigator.standalone === true);
 
 const VIB = { light: 8, medium: 18, heavy: 35, success: [12, 60, 18], error: [30, 50, 30] };
-export const canVibrate = isNative || 'vibrate' in browser;
+/** Desktop browsers have `vibrate` too, and do nothing. */
+export const canVibrate = isNative || ('vibrate' in browser && Boolean(browser.maxTouchPoints));
 
 export function haptic(kind: keyof typeof VIB = 'light'): void {
   if (!Settings.get('haptics')) return;
