@@ -212,18 +212,19 @@ export default {
   'PC 순위': 'PC',
   '혼자 하는 게임은 입력 장치에 따라 기록이 달라서 휴대폰(터치)과 PC(키보드 · 마우스) 순위를 따로 매겨요 · 판마다 실제로 쓴 입력으로 나눠요':
     'Solo scores depend on the controls, so phone (touch) and PC (keyboard and mouse) are ranked separately · each game counts under the input you used',
-  '처음부터 지금까지의 기록이에요 · 보상은 주간 랭킹으로 드려요':
-    'All-time records · rewards come from the weekly ranking',
-  '지난주 최종 순위예요 · 보상은 우편함으로 보내 드렸어요':
-    "Last week's final standings · rewards were sent to your mailbox",
+  '처음부터 지금까지의 기록이에요': 'All-time records',
+  '보상은 주간 랭킹으로 드려요': 'rewards come from the weekly ranking',
+  '지난주 최종 순위예요': "Last week's final standings",
+  '받을 보상은 우편함으로 보내 드렸어요': 'any rewards were sent to your mailbox',
   '주간 정산까지': 'Week ends in',
-  '순위마다 포인트, 1~3위는 보너스': 'points for every rank, a bonus for the top 3',
+  '상위 절반은 포인트, 1~3위는 보너스': 'points for the top half, a bonus for the top 3',
   '· 이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만':
     '· this ranking is just for glory · only online and AI matches judged by the server pay points',
   '보상 보기': 'See rewards',
   '상위 {0}명까지 보여 드려요': 'Showing the top {0}',
   '랭킹을 불러오지 못했어요': "Couldn't load the ranking",
   '아직 아무도 기록이 없어요': 'No records yet',
+  '지난주에는 순위에 오른 사람이 없어요': 'Nobody was ranked last week',
   '첫 번째 1위의 주인공이 되어 보세요!': 'Be the first to take #1!',
   플레이: 'Play',
   도전: 'Play',
@@ -240,6 +241,7 @@ export default {
   '이번 주 대결 기록이 없어요': 'No matches this week',
   '지난주 대결 기록이 없어요': 'No matches last week',
   '{0}판 더 하면 등록돼요 ({1}/{2})': '{0} more to get ranked ({1}/{2})',
+  '{0}판을 채우지 못했어요 ({1}/{2})': 'Fewer than {0} matches ({1}/{2})',
 
   // Welcome, login and sign-up
   '{0}가지 미니게임,': '{0} mini games,',

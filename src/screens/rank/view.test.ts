@@ -30,6 +30,7 @@ const read = (markup: unknown) =>
 
 test.each([
   [view('airhockey'), board(0, { progress: { n: 7 }, min: 10 }), '3판 더 하면 등록돼요 (7/10)'],
+  [view('airhockey', { week: 'prev' }), board(0, { progress: { n: 7 }, min: 10 }), '10판을 채우지 못했어요 (7/10)'],
   [view('airhockey', { week: 'prev' }), board(0), '지난주 대결 기록이 없어요'],
   [view('snake'), board(3), '내 순위 · 휴대폰 · 보통 이번 주 기록이 없어요'],
   [view('snake', { dev: 'p' }), board(30, { me: entry(15) }), '내 순위 · PC · 상위 50% 15위 / 30명 85점'],
@@ -50,7 +51,9 @@ test('the tabs follow the game, and the week note shows the time left', () => {
   expect(read(boardTabs(view('go')))).toBe(' 9줄 13줄 19줄 온라인 ');
   expect(read(boardTabs(view('sudoku')))).toContain('휴대폰 순위 PC 순위');
   expect(read(weekNote('cur', board(1)))).toContain('주간 정산까지 1일 1시간 · 이 랭킹은 순위만');
-  expect(read(weekNote('cur', board(1, { paid: undefined })))).toContain('순위마다 포인트');
+  expect(read(weekNote('cur', board(1, { paid: true })))).toContain('상위 절반은 포인트');
+  expect(read(weekNote('prev', board(1, { paid: true })))).toContain('우편함');
+  expect(read(weekNote('prev', board(1)))).toBe('지난주 최종 순위예요');
   inEnglish();
   expect(read(boardTabs(view('chess')))).toContain('AI Easy AI Normal AI Hard');
 });

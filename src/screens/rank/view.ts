@@ -74,14 +74,14 @@ function levelTabs(g: GameData): Tab[] {
 // ── the week ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 export function weekNote(week: Week, board: NonNullable<Board>): Markup {
-  if (week === 'all') return html`처음부터 지금까지의 기록이에요 · 보상은 주간 랭킹으로 드려요`;
-  if (week === 'prev') return html`지난주 최종 순위예요 · 보상은 우편함으로 보내 드렸어요`;
+  const isPaid = !('offline' in board) && board.paid !== false;
+  if (week === 'all') return html`처음부터 지금까지의 기록이에요${isPaid && ' · 보상은 주간 랭킹으로 드려요'}`;
+  if (week === 'prev') return html`지난주 최종 순위예요${isPaid && ' · 받을 보상은 우편함으로 보내 드렸어요'}`;
   if ('offline' in board) return html``;
-  const reward =
-    board.paid !== false
-      ? '순위마다 포인트, 1~3위는 보너스'
-      : '이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만';
-  return html`${icon('clock')}<span>주간 정산까지 <b class="num">${timeLeft(board.ends)}</b> · ${reward} <button type="button" class="link" data-act="rewards">보상 보기</button></span>`;
+  const reward = isPaid
+    ? '상위 절반은 포인트, 1~3위는 보너스'
+    : '이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만';
+  return html`${icon('clock')}<span>주간 정산까지 <b class="num">${timeLeft(board.ends)}</b> · ${reward}${Auth.member && html` <button type="button" class="link" data-act="rewards">보상 보기</button>`}</span>`;
 }
 
 function timeLeft(ends: number): string {
@@ -109,6 +109,9 @@ function body(view: View, board: Board): Markup {
     return html`<ol class="podium">${STEPS.map((rank) => step(view, rank, board.top[rank - 1]))}</ol>`;
   }
   const picture = html`<span class="art">${art(view.g.id)}</span>`;
+  if (view.week === 'prev') {
+    return html`<div class="rank-none">${picture}<b>지난주에는 순위에 오른 사람이 없어요</b></div>`;
+  }
   return note(picture, '아직 아무도 기록이 없어요', '첫 번째 1위의 주인공이 되어 보세요!', ['play', '플레이']);
 }
 
@@ -169,5 +172,8 @@ function unranked({ g, week }: View, board: Board): string {
   const period = { cur: '이번 주 ', prev: '지난주 ', all: '' }[week];
   if (!isVersus(g)) return `${period}기록이 없어요`;
   const { progress: { n } = { n: 0 }, min = VERSUS_MIN } = board;
-  return n ? `${Math.max(0, min - n)}판 더 하면 등록돼요 (${n}/${min})` : `${period}대결 기록이 없어요`;
+  if (!n) return `${period}대결 기록이 없어요`;
+  return week === 'prev'
+    ? `${min}판을 채우지 못했어요 (${n}/${min})`
+    : `${Math.max(0, min - n)}판 더 하면 등록돼요 (${n}/${min})`;
 }
