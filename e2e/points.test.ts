@@ -84,7 +84,7 @@ test('the mailbox waits until a new nickname has been written', async ({ page })
   await page.keyboard.type('mint', { delay: 100 });
   await expect(field).toHaveValue('mint');
   await page.keyboard.press('Escape');
-  await expect(page.getByRole('dialog', { name: '지난주 랭킹 보상' })).toBeVisible();
+  await expect(page.getByRole('dialog', { name: '주간 랭킹 보상' })).toBeVisible();
 });
 
 test.describe(() => {
@@ -96,7 +96,7 @@ test.describe(() => {
     await expect(page.getByRole('dialog', { name: '체스' })).toBeVisible();
     await page.keyboard.press('Escape');
 
-    const mailbox = page.getByRole('dialog', { name: '지난주 랭킹 보상' });
+    const mailbox = page.getByRole('dialog', { name: '주간 랭킹 보상' });
     for (const text of [/\d{4}년 \d\d주차/, '1위', '체스 · 온라인', '10명 중'])
       await expect(mailbox).toContainText(text);
     await page.route('/api/rewards/claim', (route) => route.abort());

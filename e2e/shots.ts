@@ -157,7 +157,7 @@ test('points', async ({ page }) => {
   await page.route('/api/me', (route) => route.fulfill({ json: { ...me, rewards: true } }));
   await page.route('/api/rewards', (route) => route.fulfill({ json: { list } }));
   await page.reload();
-  await page.getByRole('dialog', { name: '지난주 랭킹 보상' }).waitFor();
+  await page.getByRole('dialog', { name: '주간 랭킹 보상' }).waitFor();
   await shoot(page, 'mailbox');
 });
 

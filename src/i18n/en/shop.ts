@@ -292,9 +292,9 @@ export default {
   '초대받아 가입 보상': 'Invited sign-up reward',
 
   // The mailbox
-  '지난주 랭킹 보상': "Last week's rewards",
   '{0}년 {1}주차': 'Week {1} of {0} ·',
   '{0} 순위에 따라 드려요': '{0} Given by rank',
+  '지난 몇 주의 순위에 따라 드려요': 'Given by rank in the last few weeks',
   년: '',
   주차: 'week',
   합계: 'Total',

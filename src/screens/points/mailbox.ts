@@ -44,11 +44,12 @@ async function waitingRewards(login: Login): Promise<readonly RankRewardEntry[]>
 function openMailbox(login: Login, rewards: readonly RankRewardEntry[]): void {
   const sum = rewards.reduce((total, { points }) => total + points, 0);
   const [year, week] = rewards[0].week.split('-W');
+  const isOneWeek = rewards.every((reward) => reward.week === rewards[0].week);
   const body = sheet.open(
     html`<header class="mail-head">
         <span class="mail-cup">${icon('trophy')}</span>
-        <h2>지난주 랭킹 보상</h2>
-        <p>${year}년 ${week}주차 순위에 따라 드려요</p>
+        <h2>주간 랭킹 보상</h2>
+        <p>${isOneWeek ? `${year}년 ${week}주차 순위에 따라 드려요` : '지난 몇 주의 순위에 따라 드려요'}</p>
       </header>
       <ul class="rows">${rewards.map(rewardRow)}</ul>
       <p class="mail-sum"><span>합계</span><b class="pts-amount num">${priceHTML({ p: sum }, 18)}</b></p>
