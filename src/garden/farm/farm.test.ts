@@ -84,6 +84,21 @@ test('a change of account stops the planting, and the new account sees nothing o
   expect([Farm.data, Auth.user?.points]).toEqual([null, 0]);
 });
 
+test('after a failed load, another try is offered until one succeeds, whatever else is fetched', async () => {
+  const { Auth, farmView } = await member();
+  answers['GET /farm'] = () => refusal(500, {});
+  answers['GET /me'] = () => ({ user: MINT });
+  const el = document.createElement('div');
+  farmView(() => {}).panel(el);
+  await wait();
+  await Auth.refresh();
+  const retry = el.querySelector<HTMLButtonElement>('[data-do="retry"]');
+  answers['GET /farm'] = () => farmWith();
+  retry?.click();
+  await wait();
+  expect(el.textContent).toContain('빈 칸을 눌러 심어 보세요');
+});
+
 test("a plot counts down and ripens on the server's clock without a request", async () => {
   const { button } = await panelOf({ plots: [lettuce(0, SERVER_NOW - 8 * MINUTE)] });
   await wait(MINUTE);

@@ -128,8 +128,10 @@ function take(owner: string, farm: FarmState): void {
   changes.emit(farm);
 }
 
+let uid = Auth.user?.id;
 Auth.onChange((user) => {
-  if (user && user.id === state.held?.owner) return;
+  if (user?.id === uid) return; // its data was fetched again
+  uid = user?.id;
   patch(state, { held: null, loading: null, error: null });
   changes.emit(null);
 });
