@@ -94,6 +94,18 @@ test('the app opens without a network, at a game address too', async ({ page, co
   }
 });
 
+test('after a hard reload, which goes past the worker, the settings say that the app is ready offline', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/?sw');
+  await isInstalled(page);
+  const devtools = await context.newCDPSession(page);
+  await Promise.all([page.waitForEvent('load'), devtools.send('Page.reload', { ignoreCache: true })]);
+  await tab(page, 'settings').click();
+  await expect(page.getByText('오프라인 준비 완료')).toBeVisible();
+});
+
 test('without a network every tab opens, and a game that was never opened is played to its end', async ({
   page,
   site,

@@ -96,7 +96,8 @@ const whenActivated = (worker: ServiceWorker | null) =>
 
 const hasWaiting = () => Boolean(registration?.waiting);
 const send = (worker: ServiceWorker | null | undefined, message: ToWorker) => worker?.postMessage(message);
-const askStatus = () => send(workers?.controller, { t: 'status' });
+/** After a hard reload the page has no controller. */
+const askStatus = () => send(workers?.controller ?? registration?.active, { t: 'status' });
 
 function onWorkerMessage(message: FromWorker): void {
   if (message.t === 'sw-progress') {
