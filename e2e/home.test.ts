@@ -105,6 +105,7 @@ test('a page left open overnight wakes up on the new day', async ({ page }) => {
   await games.evaluate((list) => list.scrollTo({ left: 900, behavior: 'instant' }));
   await Promise.all([board(), page.clock.fastForward('24:00:00')]); // the week may be over
   expect(await games.evaluate((list) => list.scrollLeft)).toBe(900);
+  await Promise.all([board(), returnTo(page)]);
 });
 
 test('after a night offline the reward of the new day is asked for', async ({ page, context }) => {

@@ -43,8 +43,12 @@ test('a record made in a tunnel arrives by itself when the network is back', asy
   await expect(page.getByText('기록을 보내지 못했어요')).toBeVisible();
   await button(page, '홈으로').click();
   await expect(page.getByText(/보낼 기록 1개는 연결되면 보내요/)).toBeVisible();
+  await tab(page, 'rank').click();
+  await expect(page.getByText('화면을 불러오지 못했어요')).toBeVisible();
   await context.setOffline(false);
   await expect.poll(() => earned(page)).toEqual([1]);
+  await expect(page.locator('#screen-rank ol .me')).toBeVisible();
+  await tab(page, 'home').click();
   await expect(page.getByText(/보낼 기록/)).toBeHidden();
 });
 

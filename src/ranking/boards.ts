@@ -67,8 +67,15 @@ export interface LevelPlace extends Place {
 }
 
 /** The member's place in a game; without a level, the best over all but the online board. */
-export async function mine(gameId: string, level?: BoardLevel): Promise<LevelPlace> {
-  const places = (await ownRanks())[gameId] ?? {};
+export const mine = async (gameId: string, level?: BoardLevel): Promise<LevelPlace> =>
+  placeIn(await ownRanks(), gameId, level);
+
+/** The same as last fetched, over all levels. Null until then. */
+export const lastMine = (gameId: string): LevelPlace | null =>
+  known && known.uid === memberId() ? placeIn(known.ranks, gameId) : null;
+
+function placeIn(ranks: Ranks, gameId: string, level?: BoardLevel): LevelPlace {
+  const places = ranks[gameId] ?? {};
   const lv = boardLv(gameId, level);
   if (level || lv === '-') return { rank: null, total: 0, ...places[lv], lv };
   const [best] = (Object.entries(places) as [BoardLevel, Place][])
@@ -80,6 +87,8 @@ export async function mine(gameId: string, level?: BoardLevel): Promise<LevelPla
 type Ranks = Reply<'GET /mine'>['ranks'];
 const CACHE_MS = 20_000;
 let own: { readonly uid: string; readonly at: number; readonly ranks: Promise<Ranks> } | undefined;
+/** The last reply. It stands in for a later one that does not come. */
+let known: { readonly uid: string; readonly ranks: Ranks } | undefined;
 /** Clears the cache, as a new record may have changed the places. */
 export function forgetOwnRanks(): void {
   own = undefined;
@@ -90,13 +99,13 @@ function ownRanks(): Promise<Ranks> {
   const uid = memberId();
   if (!uid) return Promise.resolve({});
   if (own?.uid === uid && Date.now() - own.at < CACHE_MS) return own.ranks;
-  const ranks = Api.get('/mine', { dev: deviceDev() }).then(
-    (reply) => reply?.ranks ?? {},
-    () => {
-      if (own?.ranks === ranks) own = undefined;
-      return {};
-    },
-  );
+  const ranks = Api.get('/mine', { dev: deviceDev() })
+    .catch(() => null)
+    .then((reply) => {
+      if (reply?.ranks) known = { uid, ranks: reply.ranks };
+      else if (own?.ranks === ranks) own = undefined;
+      return known?.uid === uid ? known.ranks : {};
+    });
   own = { uid, at: Date.now(), ranks };
   return ranks;
 }

@@ -1,7 +1,7 @@
 import { emit } from '../base/events.ts';
 import { storage } from '../base/store.ts';
 import type { Level } from '../base/terms.ts';
-import { board, boardLv, memberId, mine, needsTicket, rankMeta } from './boards.ts';
+import { board, boardLv, lastMine, memberId, mine, needsTicket, rankMeta } from './boards.ts';
 import { logKey, type OutboxLog, readLog, readQueue } from './outbox.ts';
 import { flush, submit } from './submit.ts';
 import { Ticket } from './ticket.ts';
@@ -33,6 +33,7 @@ export const Rank = {
   submit,
   board,
   mine,
+  lastMine,
 };
 
 function warn(): void {

@@ -115,9 +115,9 @@ export const isFinal = ({ status, code }: ApiError): boolean =>
 
 function settle(uid: string, rid: string, answer: Answer<'POST /record'>): void {
   backoffMs = 0;
+  forgetOwnRanks(); // first, as the tab on the screen is drawn again when the record leaves the queue
   dropRecord(uid, rid);
   if (!answer.ok) return;
-  forgetOwnRanks();
   Auth.setPoints(answer.reply.pts?.bal, uid);
 }
 

@@ -6,7 +6,9 @@ import { closed3D } from '../garden/gate.ts';
 import { dropTabDemand, reportNotLoaded } from '../offline/demand.ts';
 import { onSwUpdate } from '../offline/pwa.ts';
 import { checkUpdate, onUpdate } from '../offline/update.ts';
-import { preloadPlay, setOnExit } from '../play/gate.ts';
+import { playing, preloadPlay, setOnExit } from '../play/gate.ts';
+import { forgetOwnRanks } from '../ranking/boards.ts';
+import { Rank } from '../ranking/rank.ts';
 import { selectRankGame } from '../screens/rank/choice.ts';
 import { setShopTab } from '../screens/shop/choice.ts';
 import { Presence } from '../social/presence.ts';
@@ -27,6 +29,7 @@ export function followNews(): void {
     if (item) void openShopItem(item);
   });
   setOnExit(() => {
+    forgetOwnRanks(); // the server counts its own matches without a record
     redrawTab();
     notifyIn(600);
   });
@@ -40,12 +43,16 @@ export function followNews(): void {
   onAppEvent('qm:toast', (text) => toast(text, 2600));
   onAppEvent('qm:notloaded', () => void reportNotLoaded({}));
   onAppEvent('qm:conn', ({ state }) => {
-    redrawTab('home');
-    if (state !== 'online') return;
+    if (state !== 'online') return redrawTab('home');
+    forgetOwnRanks(); // a request over the lost line may still be waiting
+    redrawTab('home', 'rank', 'profile');
     void checkUpdate();
     preloadPlay(); // it may have failed at start
   });
-  onAppEvent('qm:outbox', () => redrawTab('home'));
+  onAppEvent('qm:outbox', () => {
+    redrawTab('home');
+    if (!playing() && !Rank.pending().n) redrawTab('rank', 'profile');
+  });
   onAppEvent('qm:sheetclosed', () => {
     if (isNoticeWaiting()) notifyIn(250);
   });
@@ -56,8 +63,20 @@ export function followNews(): void {
   });
   followOffline();
   followDay();
+  followReturn();
+}
+
+const RETURN_REDRAW_MS = 60_000;
+
+/** Draws the tab again when the page is shown again, at most once a minute: boards, places and crops have changed. */
+function followReturn(): void {
+  let drawnAt = Date.now();
   document.addEventListener('visibilitychange', () => {
-    if (!document.hidden) notifyIn(300);
+    if (document.hidden) return;
+    notifyIn(300);
+    if (playing() || Date.now() - drawnAt < RETURN_REDRAW_MS) return;
+    drawnAt = Date.now();
+    redrawTab();
   });
 }
 

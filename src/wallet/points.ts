@@ -18,7 +18,8 @@ export const walletInner = (): Markup =>
 export const walletHTML = (): Markup =>
   html`<button type="button" class="wallet" data-wallet data-tab-go="shop" aria-label="내 지갑">${walletInner()}</button>`;
 
-const NO_ATTENDANCE: Attendance = { claimable: false, day: 1, table: [20, 20, 30, 30, 40, 40, 100] };
+/** Stands in until the server has told. Day 0: not known. */
+const NO_ATTENDANCE: Attendance = { claimable: false, day: 0, table: [20, 20, 30, 30, 40, 40, 100] };
 export const dailyState = (): Attendance => ({ ...NO_ATTENDANCE, ...(Auth.member && Auth.daily) });
 
 /** Takes today's attendance reward. Null when nothing was credited. Shows a failure. */

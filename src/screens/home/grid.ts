@@ -4,22 +4,12 @@ import { html, type Markup } from '../../base/html.ts';
 import { isWeb } from '../../base/native.ts';
 import { kstStart } from '../../base/seed.ts';
 import { fmtPct, fmtScore } from '../../base/util.ts';
-import {
-  byId,
-  CATS,
-  catName,
-  colorVars,
-  defLevel,
-  GAMES,
-  inCat,
-  inMode,
-  isVersus,
-  MODES,
-} from '../../catalogue/index.ts';
+import { byId, CATS, catName, colorVars, GAMES, inCat, inMode, isVersus, MODES } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { unitOf } from '../../engine/levels.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { write } from '../../ui/write.ts';
+import { bestOf } from './best.ts';
 import { gameLink } from './picks.ts';
 import { matches } from './search.ts';
 import { state } from './state.ts';
@@ -138,7 +128,6 @@ function record(g: GameData): Markup | false {
     const rate = winRate(Stats.game(g.id));
     return rate !== null && html`<i> · </i> <span>승률 ${fmtPct(rate)}</span>`;
   }
-  const level = g.levels && Stats.level(g.id, defLevel(g));
-  const best = level ? Stats.lvBest(g.id, level, g.levelLegacy) : Stats.game(g.id).best;
+  const { level, best } = bestOf(g);
   return best !== null && html`<i> · </i> <span>최고 ${fmtScore(best, unitOf(g, level))}</span>`;
 }

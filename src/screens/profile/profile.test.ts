@@ -7,7 +7,7 @@ import { GAMES } from '../../catalogue/index.ts';
 import { Farm } from '../../garden/farm/farm.ts';
 import { MINT } from '../../testing/account.ts';
 import { farmRowHTML } from './garden-card.ts';
-import { donut, gameList, type Ranks, summary, versusRecord } from './records.ts';
+import { donut, gameList, type Ranks, sortGames, summary, versusRecord } from './records.ts';
 
 /** Draws the markup into the page, and returns its text. */
 function draw(markup: Markup): string {
@@ -57,10 +57,12 @@ test('games are listed by play, rank and recency, with a badge only after a play
       chess: { plays: 4, last: 2, w: 3, l: 1 },
       pong: { plays: 1, last: 3, l: 1 },
       sudoku: { plays: 1, last: 4 },
+      mines: { lvb: { easy: 33 } },
     },
-    { snake: 'hard' },
+    { snake: 'hard', mines: 'hard' },
   );
-  draw(gameList(ranked({ snake: 2, chess: 40, gomoku: 1 })));
+  const ranks = ranked({ snake: 2, chess: 40, gomoku: 1 });
+  draw(gameList(sortGames(ranks), ranks));
   const rows = $$('[data-game]').map((row) => row.dataset.game);
   expect(rows.slice(0, 5)).toEqual(['snake', 'chess', 'sudoku', 'pong', 'gomoku']);
   const row = (id: string) => textOf($(`[data-game="${id}"]`));
@@ -68,6 +70,8 @@ test('games are listed by play, rank and recency, with a badge only after a play
   expect(row('chess')).toContain('3승 0무 1패 · 승률 75%');
   expect(row('pong')).toContain('순위 없음 0승 1패 · 승률 0%');
   expect(row('gomoku')).not.toContain('위');
+  expect(row('mines')).toContain('초급 최고'); // a level without a record is chosen
+  expect(draw(gameList(sortGames(null), null)) + draw(summary(null))).not.toMatch(/순위 없음|0개/);
 });
 
 const GROWING = { size: 3, ready: 0, empty: 1, next: 125 * 60_000, auto: 0 };

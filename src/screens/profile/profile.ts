@@ -4,6 +4,7 @@ import { Auth } from '../../account/auth.ts';
 import { $$, host, pressed, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { GAMES } from '../../catalogue/index.ts';
+import type { GameData } from '../../engine/data.ts';
 import { openGardenEditor } from '../../garden/editor.ts';
 import { enterGarden3D } from '../../garden/enter.ts';
 import { openFarm } from '../../garden/farm/panel.ts';
@@ -21,7 +22,7 @@ import { openPoints } from '../points/points.ts';
 import { editNick } from '../settings/account.ts';
 import { mountGardenCard } from './garden-card.ts';
 import { head, shortcuts, titleBar } from './head.ts';
-import { gameList, type Ranks, summary, versusRecord } from './records.ts';
+import { gameList, type Ranks, sortGames, summary, versusRecord } from './records.ts';
 
 /** The blocks that are plain markup. A draw leaves an unchanged block alone, which keeps its focus. */
 const BLOCKS: Readonly<Record<string, (user: User, ranks: Ranks) => Markup>> = {
@@ -30,7 +31,7 @@ const BLOCKS: Readonly<Record<string, (user: User, ranks: Ranks) => Markup>> = {
   shortcuts,
   summary: (_, ranks) => summary(ranks),
   versus: versusRecord,
-  games: (_, ranks) => gameList(ranks),
+  games: (_, ranks) => gameList(games, ranks),
 };
 
 const screen = host('screen-profile');
@@ -50,25 +51,34 @@ const drawGardenCard = mountGardenCard(host('profileGarden'), renderProfile);
 
 /** Counts renders. A render drops its late ranks if a newer one has begun. */
 let drawSeq = 0;
+/** The list of games. It is sorted when the tab opens, and no redraw moves a game under the finger. */
+let games: readonly GameData[] = [];
 
-export function renderProfile(): void {
+export function renderProfile(isRedraw = true): void {
   const { user } = Auth;
   // A sheet that was opened here may close after a sign-out, or on its way to another tab.
   if (!user || screen.hidden) return;
-  drawProfile(user, new Map());
-  void addRanks(user.id, ++drawSeq);
-}
-
-async function addRanks(uid: string, seq: number): Promise<void> {
-  const places = await Promise.all(GAMES.map(async ({ id }) => ({ id, ...(await Rank.mine(id)) })));
-  if (Auth.user?.id !== uid || seq !== drawSeq || screen.hidden) return;
-  const ranks = new Map(places.flatMap(({ id, rank, lv }) => (rank === null ? [] : [[id, { rank, lv }]])));
-  if (ranks.size) drawProfile(Auth.user, ranks);
-}
-
-function drawProfile(user: User, ranks: Ranks): void {
-  for (const part of $$('[data-part]', screen)) write(part, BLOCKS[part.dataset.part ?? ''](user, ranks));
+  if (!isRedraw || !games.length) games = sortGames(knownRanks(user));
+  drawBlocks(user);
   drawGardenCard(user);
+  void updateRanks(user.id, ++drawSeq);
+}
+
+async function updateRanks(uid: string, seq: number): Promise<void> {
+  await Rank.mine(GAMES[0].id); // fetches those of all games
+  if (Auth.user?.id === uid && seq === drawSeq && !screen.hidden) drawBlocks(Auth.user);
+}
+
+/** The ranks as last fetched; null until then. A guest has none. */
+function knownRanks({ guest }: User): Ranks {
+  const places = GAMES.map(({ id }) => ({ id, ...Rank.lastMine(id) }));
+  if (!guest && !places[0].lv) return null;
+  return new Map(places.flatMap(({ id, rank, lv }) => (rank && lv ? [[id, { rank, lv }]] : [])));
+}
+
+function drawBlocks(user: User): void {
+  const ranks = knownRanks(user);
+  for (const part of $$('[data-part]', screen)) write(part, BLOCKS[part.dataset.part ?? ''](user, ranks));
 }
 
 /** What the buttons do, by their `data-act`. */

@@ -6,17 +6,18 @@ import { html, type Markup } from '../../base/html.ts';
 import type { BoardLevel } from '../../base/terms.ts';
 import { tr, trAs } from '../../base/tr.ts';
 import { fmtDuration, fmtNum, fmtPct, fmtScore } from '../../base/util.ts';
-import { colorVars, defLevel, GAMES, hasLevels, isVersus, VERSUS_IDS } from '../../catalogue/index.ts';
+import { colorVars, GAMES, hasLevels, isVersus, VERSUS_IDS } from '../../catalogue/index.ts';
 import type { GameData } from '../../engine/data.ts';
 import { lvLabel, unitOf } from '../../engine/levels.ts';
 import { art, icon } from '../../ui/icons.ts';
+import { bestOf } from '../home/best.ts';
 
 interface Ranked {
   readonly rank: number;
   readonly lv: BoardLevel;
 }
-/** This week's best place by game id. An unranked game has no entry. */
-export type Ranks = ReadonlyMap<string, Ranked>;
+/** This week's best place by game id. An unranked game has no entry. Null: the places are not known. */
+export type Ranks = ReadonlyMap<string, Ranked> | null;
 
 /** The results in the order in which they are drawn. Each key is also the CSS class of its colour. */
 const RESULTS = [
@@ -27,7 +28,7 @@ const RESULTS = [
 const gamesIn = ({ w, d, l }: Wdl) => w + d + l;
 /** Sorts after every real rank. */
 const UNRANKED = Number.MAX_SAFE_INTEGER;
-const rankOf = (ranks: Ranks, { id }: GameData) => ranks.get(id)?.rank ?? UNRANKED;
+const rankOf = (ranks: Ranks, { id }: GameData) => ranks?.get(id)?.rank ?? UNRANKED;
 
 // ── the summary ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
@@ -36,14 +37,14 @@ export function summary(ranks: Ranks): Markup {
   const unit = plays === 1 ? trAs('판', '하나뿐인 판') : '판';
   const inTopTen = GAMES.filter((g) => rankOf(ranks, g) <= 10).length;
   return html`${bestRankTile(ranks)}
-    ${tile(html`${inTopTen}<small>${trAs('개', '게임 개수')}</small>`, 'TOP 10 게임')}
+    ${tile(ranks ? html`${inTopTen}<small>${trAs('개', '게임 개수')}</small>` : html`—`, 'TOP 10 게임')}
     ${tile(html`${fmtNum(plays)}<small>${unit}</small>`, `이 기기에서 ${fmtDuration(time)}`)}`;
 }
 
 /** Of equal ranks, the game that comes first in the catalogue is named. */
 function bestRankTile(ranks: Ranks): Markup {
   const g = GAMES.reduce((best, other) => (rankOf(ranks, other) < rankOf(ranks, best) ? other : best));
-  const place = ranks.get(g.id);
+  const place = ranks?.get(g.id);
   if (!place) return tile(html`—`, '이번 주 최고 순위');
   return tile(html`<em>${place.rank}위</em>`, hasLevels(g) ? `${g.name} · ${lvLabel(g, place.lv)}` : g.name);
 }
@@ -106,24 +107,26 @@ const recordText = (results: Wdl, withDraws?: boolean): string =>
 // ── the list of games ────────────────────────────────────────────────────────────────────────────────────────────────
 
 /** Played games first, then by rank, then the most recently played. */
-export function gameList(ranks: Ranks): Markup {
+export function sortGames(ranks: Ranks): GameData[] {
   const isPlayed = ({ id }: GameData) => Number(Stats.game(id).plays > 0);
-  const games = [...GAMES].sort(
+  return [...GAMES].sort(
     (a, b) =>
       isPlayed(b) - isPlayed(a) || rankOf(ranks, a) - rankOf(ranks, b) || Stats.game(b.id).last - Stats.game(a.id).last,
   );
-  return html`<header class="head">
-      <h2>게임별 기록</h2><small class="num">이 기기 · ${Stats.totals().played}/${GAMES.length} 플레이</small>
-    </header>
-    <div class="profile-list">${games.map((g) => gameRow(g, ranks.get(g.id)))}</div>`;
 }
 
-function gameRow(g: GameData, place?: Ranked): Markup {
+export const gameList = (games: readonly GameData[], ranks: Ranks): Markup =>
+  html`<header class="head">
+      <h2>게임별 기록</h2><small class="num">이 기기 · ${Stats.totals().played}/${GAMES.length} 플레이</small>
+    </header>
+    <div class="profile-list">${games.map((g) => gameRow(g, ranks))}</div>`;
+
+function gameRow(g: GameData, ranks: Ranks): Markup {
   const stats = Stats.game(g.id);
   const isPlayed = stats.plays > 0;
   return html`<button type="button" class="card ${!isPlayed && 'unplayed'}" data-game="${g.id}" style="${colorVars(g)}">
     <span class="art">${art(g.id)}</span>
-    <span class="line"><b>${g.name}</b>${isVersus(g) && html`<i>대결</i>`}${isPlayed && badge(g, place)}</span>
+    <span class="line"><b>${g.name}</b>${isVersus(g) && html`<i>대결</i>`}${isPlayed && ranks && badge(g, ranks.get(g.id))}</span>
     <small class="line num"><span>${bestText(g)}</span>${isPlayed && html`<span>${fmtNum(stats.plays)}판</span>`}</small>
     ${isVersus(g) && gamesIn(stats) > 0 && resultBar(stats)}
   </button>`;
@@ -136,10 +139,11 @@ function badge(g: GameData, place?: Ranked): Markup {
 }
 
 function bestText(g: GameData): string {
-  const stats = Stats.game(g.id);
-  if (isVersus(g)) return gamesIn(stats) ? recordText(stats, g.draws) : '아직 대결 기록 없음';
-  const level = hasLevels(g) ? Stats.level(g.id, defLevel(g)) : null;
-  const best = level ? Stats.lvBest(g.id, level, g.levelLegacy) : stats.best;
+  if (isVersus(g)) {
+    const stats = Stats.game(g.id);
+    return gamesIn(stats) ? recordText(stats, g.draws) : '아직 대결 기록 없음';
+  }
+  const { level, best } = bestOf(g);
   if (best === null) return '아직 기록 없음';
   return `${level ? `${lvLabel(g, level)} ` : ''}최고 ${fmtScore(best, unitOf(g, level))}`;
 }

@@ -15,7 +15,7 @@ export function attendanceBox({ claimable, day, table }: Attendance): Markup {
     </li>`;
   };
   const left = untilNewDay();
-  const next = left ? `다음 보상까지 ${left}` : '내일 또 만나요!';
+  const next = day > 0 && (left ? `다음 보상까지 ${left}` : '내일 또 만나요!');
   return html`<section class="attend card ${claimable && 'ready'}">
     <header><b>출석 보상</b><small>${claimable ? `${day}일째 보상을 받을 수 있어요` : next}</small></header>
     <ul class="num">${table.map(cell)}</ul>

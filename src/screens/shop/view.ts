@@ -81,9 +81,10 @@ function markChip(): void {
   const row = host('shopTabs');
   for (const chip of $$('.chip', row)) {
     const active = chip.dataset.tab === tab;
+    const isNew = active && !chip.classList.contains('active');
     chip.classList.toggle('active', active);
     chip.ariaPressed = String(active);
-    if (active) row.scrollLeft = chip.offsetLeft - (row.clientWidth - chip.offsetWidth) / 2;
+    if (isNew) row.scrollLeft = chip.offsetLeft - (row.clientWidth - chip.offsetWidth) / 2;
   }
 }
 
