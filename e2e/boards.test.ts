@@ -77,4 +77,5 @@ test("connect4: the server's AI opens a ranked match and wins it", async ({ brow
     return result.isVisible();
   };
   await expect.poll(dropLeftmost, { intervals: [300], timeout: 90_000 }).toBe(true);
+  await Promise.all([me.page.waitForRequest(/api\/mine/), button(me, '홈으로').tap()]); // the places have changed
 });

@@ -8,6 +8,7 @@ import { fakeStorage } from '../../testing/storage.ts';
 import { dialog } from '../../ui/dialog.ts';
 import { toast } from '../../ui/toast.ts';
 import { ITEMS, itemById, TABS } from '../../wallet/items/index.ts';
+import { dailyState } from '../../wallet/points.ts';
 import { Wallet } from '../../wallet/wallet.ts';
 import { attendanceBox } from './attendance.ts';
 import { cards } from './cards.ts';
@@ -89,6 +90,11 @@ test.each([
       .join(),
   ).toBe(marks);
   expect($('[data-daily]', box) !== null).toBe(claimable);
+});
+
+test('until the server has told of the attendance, neither a day nor the next reward is named', () => {
+  const box = drawn(attendanceBox(dailyState()));
+  expect([$('.taken', box), $('header small', box)?.textContent]).toEqual([null, '']);
 });
 
 const press = (id: string) => purchase(item(id), document.createElement('button'));
