@@ -3,6 +3,7 @@
 import { CHANNELS } from '../src/ads/channels.ts';
 import { APP } from '../src/base/app.ts';
 import { HOST, hasContact } from '../src/base/config.ts';
+import { DEPLOYMENT } from '../src/base/deployment.ts';
 import { html, joinParticles, type Markup } from '../src/base/html.ts';
 import { GAMES } from '../src/catalogue/index.ts';
 import { logo } from '../src/ui/icons.ts';
@@ -39,7 +40,7 @@ const SECTIONS: readonly Link[] = [
   ['/read/', ['읽을거리', 'Articles (Korean)']],
   ['/guide/help.html', HELP],
   ['/about.html', ABOUT],
-  ['/app.html', ['앱 받기', 'Get the app']],
+  ...(DEPLOYMENT.apk ? [['/app.html', ['앱 받기', 'Get the app']] as const] : []),
 ];
 export const PRIVACY_LINK: Link = ['/privacy.html', ['개인정보처리방침', 'Privacy Policy']];
 export const TERMS_LINK: Link = ['/terms.html', ['이용약관', 'Terms of Service']];
