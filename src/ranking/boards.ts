@@ -41,7 +41,7 @@ const noBoard = (error: string): NoBoard => ({ top: [], total: 0, me: null, offl
 
 /** The server learns of the player's new look some seconds late. */
 const withOwnLook = (entry: BoardEntry): BoardEntry =>
-  entry.uid === memberId() ? { ...entry, cos: Wallet.equipOf(entry.uid) } : entry;
+  Wallet.syncedWith(entry.uid) ? { ...entry, cos: Wallet.equipOf(entry.uid) } : entry;
 
 export async function board(
   gameId: string,
@@ -70,7 +70,7 @@ export interface LevelPlace extends Place {
 export const mine = async (gameId: string, level?: BoardLevel): Promise<LevelPlace> =>
   placeIn(await ownRanks(), gameId, level);
 
-/** The same as last fetched, over all levels. Null until then. */
+/** The best place as last fetched. Null before the first reply. */
 export const lastMine = (gameId: string): LevelPlace | null =>
   known && known.uid === memberId() ? placeIn(known.ranks, gameId) : null;
 

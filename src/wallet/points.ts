@@ -38,12 +38,12 @@ async function claimDaily(): Promise<Reply<'POST /checkin'> | null> {
   return reply.got ? reply : null;
 }
 
-/** Claims the attendance reward and announces it. The caller redraws from the new state. `button` was pressed. */
-export async function checkIn({ classList: marks }: HTMLElement): Promise<void> {
-  if (marks.contains('busy')) return;
-  marks.add('busy');
+/** Claims the attendance reward, with `button` marked as busy, and announces it. The caller redraws from the new state. */
+export async function checkIn(button: HTMLElement): Promise<void> {
+  if (button.classList.contains('busy')) return;
+  button.classList.add('busy');
   const reward = await claimDaily();
-  marks.remove('busy');
+  button.classList.remove('busy');
   guardSecondTap(TAP_REACH); // the card goes, and what lies below moves up
   if (!reward) return;
   sfx.best();
