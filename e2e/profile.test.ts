@@ -17,6 +17,13 @@ test("the profile shows a guest the sign-up call, and follows a member's ranks, 
   await expect(profile.getByRole('button', { name: /게임 포인트/ })).toContainText('500P');
   await expect(profile.getByText('빈 밭 · 심어 보세요')).toBeVisible();
 
+  const games = () => profile.locator('[data-game]').evaluateAll((rows) => rows.map((row) => row.dataset.game));
+  const before = await games();
+  await page.route('**/api/mine?*', (route) => route.fulfill({ json: { ranks: { gomoku: { easy: { rank: 1 } } } } }));
+  await page.evaluate(() => dispatchEvent(new CustomEvent('qm:conn', { detail: { state: 'online' } })));
+  await expect(profile.getByText('오목 · 쉬움')).toBeVisible();
+  expect(await games()).toEqual(before); // no game has moved under the finger
+
   await button(page, '꾸미기').click();
   await page.locator('.editor-tray [data-item="gd_sprout"]').click();
   await page.locator('.editing [data-tile="0"]').click();
