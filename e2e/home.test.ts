@@ -28,6 +28,11 @@ test('nothing moves when the server tells late of the reward of the day', async 
   await expect(reward).toBeEnabled();
   expect(await games.boundingBox()).toEqual(place);
 
+  await page.route('/api/checkin', (route) => route.abort());
+  await reward.click();
+  await expect(page.locator('#toast')).toContainText('서버에 연결할 수 없어요');
+  await page.unroute('/api/checkin');
+  await expect(page.locator('#toast.show')).toHaveCount(0); // by then a press is no second tap
   await reward.click();
   await expect(page.getByText('1일째 출석! +20P')).toBeVisible();
   await page.reload();
