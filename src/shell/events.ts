@@ -43,9 +43,9 @@ export function followNews(): void {
   onAppEvent('qm:toast', (text) => toast(text, 2600));
   onAppEvent('qm:notloaded', () => void reportNotLoaded({}));
   onAppEvent('qm:conn', ({ state }) => {
-    if (state !== 'online') return redrawTab('home');
-    forgetOwnRanks(); // a request over the lost line may still be waiting
-    redrawTab('home', 'rank', 'profile');
+    redrawTab('home');
+    if (state !== 'online') return;
+    followReconnection();
     void checkUpdate();
     preloadPlay(); // it may have failed at start
   });
@@ -64,6 +64,27 @@ export function followNews(): void {
   followOffline();
   followDay();
   followReturn();
+}
+
+const RECONNECTION_REDRAW_MS = 10_000;
+let reconnectionTimer = 0;
+let followedAt = 0;
+
+/**
+ * Draws what the line has kept from the ranking and the profile, at most once in `RECONNECTION_REDRAW_MS`: while only one
+ * of their requests fails, each of the others counts as a reconnection.
+ */
+function followReconnection(): void {
+  const wait = followedAt + RECONNECTION_REDRAW_MS - Date.now();
+  clearTimeout(reconnectionTimer);
+  reconnectionTimer = window.setTimeout(
+    () => {
+      followedAt = Date.now();
+      forgetOwnRanks(); // a request over the lost line may still be waiting
+      redrawTab('rank', 'profile');
+    },
+    Math.max(0, wait),
+  );
 }
 
 const RETURN_REDRAW_MS = 60_000;
