@@ -1,4 +1,5 @@
 import { Auth } from '../account/auth.ts';
+import { kstDate } from '../base/seed.ts';
 import type { BoardLevel, Cosmetics, Dev, GardenLayout } from '../base/terms.ts';
 import { fmtPct, fmtScore } from '../base/util.ts';
 import { byId, defLevel, hasLevels, isVersus } from '../catalogue/index.ts';
@@ -70,9 +71,11 @@ export interface LevelPlace extends Place {
 export const mine = async (gameId: string, level?: BoardLevel): Promise<LevelPlace> =>
   placeIn(await ownRanks(), gameId, level);
 
-/** The best place as last fetched. Null before the first reply. */
-export const lastMine = (gameId: string): LevelPlace | null =>
-  known && known.uid === memberId() ? placeIn(known.ranks, gameId) : null;
+/** The member's best place in a game as last fetched today. Null while it is not known. */
+export function lastMine(gameId: string): LevelPlace | null {
+  const ranks = knownRanks();
+  return ranks && placeIn(ranks, gameId);
+}
 
 function placeIn(ranks: Ranks, gameId: string, level?: BoardLevel): LevelPlace {
   const places = ranks[gameId] ?? {};
@@ -87,8 +90,9 @@ function placeIn(ranks: Ranks, gameId: string, level?: BoardLevel): LevelPlace {
 type Ranks = Reply<'GET /mine'>['ranks'];
 const CACHE_MS = 20_000;
 let own: { readonly uid: string; readonly at: number; readonly ranks: Promise<Ranks> } | undefined;
-/** The last reply. It stands in for a later one that does not come. */
-let known: { readonly uid: string; readonly ranks: Ranks } | undefined;
+/** The last reply. It stands in for a later one that does not come, but not on another day: the week may be over. */
+let known: { readonly uid: string; readonly day: string; readonly ranks: Ranks } | undefined;
+const knownRanks = () => (known && known.uid === memberId() && known.day === kstDate() ? known.ranks : null);
 /** Clears the cache, as a new record may have changed the places. */
 export function forgetOwnRanks(): void {
   own = undefined;
@@ -102,9 +106,9 @@ function ownRanks(): Promise<Ranks> {
   const ranks = Api.get('/mine', { dev: deviceDev() })
     .catch(() => null)
     .then((reply) => {
-      if (reply?.ranks) known = { uid, ranks: reply.ranks };
+      if (reply?.ranks) known = { uid, day: kstDate(), ranks: reply.ranks };
       else if (own?.ranks === ranks) own = undefined;
-      return known?.uid === uid ? known.ranks : {};
+      return knownRanks() ?? {};
     });
   own = { uid, at: Date.now(), ranks };
   return ranks;

@@ -81,6 +81,7 @@ async function show(scroll: ScrollBehavior | null = 'auto'): Promise<void> {
   const board = await Rank.board(g.id, 100, lv, week, dev ?? undefined);
   clearTimeout(loading);
   if (mine !== requests || !Auth.user) return;
+  if ('offline' in board && key === shown?.key && shown.top.length) return; // what is known stays on the screen
   write(host('rankNote'), weekNote(week, board));
   draw(board);
 }
