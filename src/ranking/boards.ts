@@ -108,7 +108,7 @@ function ownRanks(): Promise<Ranks> {
     .then((reply) => {
       if (reply?.ranks) known = { uid, day: kstDate(), ranks: reply.ranks };
       else if (own?.ranks === ranks) own = undefined;
-      return knownRanks() ?? {};
+      return reply?.ranks ?? knownRanks() ?? {};
     });
   own = { uid, at: Date.now(), ranks };
   return ranks;
