@@ -242,7 +242,6 @@ export default {
   '{0}님이 보내 준 초대 링크로 구경하는 중이에요 · 꾸미기는 주인만 할 수 있어요 · 링크는 {1}일 안에 만료돼요':
     "You're visiting with an invite link from {0} · only the owner can decorate · days left on the link: {1}",
   '정원이 공개되지 않았어요': "This garden isn't public",
-  '{0}님이 정원을 초대한 사람에게만 보여 주고 있어요': '{0} only shows their garden to people they invite',
   '내 정원이에요. 다른 사람들도 이렇게 보게 돼요.': 'This is your garden, as others see it.',
   '내 정원이에요. 초대 링크를 받은 사람만 볼 수 있어요.':
     'This is your garden. Only people with an invite link can see it.',

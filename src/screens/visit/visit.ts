@@ -125,7 +125,7 @@ function editOwnGarden(): void {
 
 const plainName = (nick?: string) => html`<span translate="no">${shownName(nick)}</span>`;
 
-function mainBlock({ error, hidden, garden, nick }: GardenVisit, canRetry: boolean): Markup {
+function mainBlock({ error, hidden, garden }: GardenVisit, canRetry: boolean): Markup {
   if (error) {
     return html`<div class="visit-blank card">
       ${icon('info')}<b>${error}</b>
@@ -133,9 +133,7 @@ function mainBlock({ error, hidden, garden, nick }: GardenVisit, canRetry: boole
     </div>`;
   }
   if (hidden || !garden) {
-    return html`<div class="visit-blank card">
-      ${icon('lock')}<b>정원이 공개되지 않았어요</b><p>${plainName(nick)}님이 정원을 초대한 사람에게만 보여 주고 있어요</p>
-    </div>`;
+    return html`<div class="visit-blank card">${icon('lock')}<b>정원이 공개되지 않았어요</b></div>`;
   }
   return html`<div class="garden-stage">
     <div class="garden-box"></div>
