@@ -14,7 +14,7 @@ interface Choice {
 /** The board that the ranking tab shows. It is kept while other tabs are open. */
 export const choice: Choice = { game: null, lv: null, week: 'cur', dev: null };
 
-/** Chooses this week's board of a game for when the tab next opens. Without a game, the last board of this week. */
+/** Chooses this week's board for when the tab next opens: that of a game, or else of the game last shown. */
 export function selectRankGame(id?: string, lv?: BoardLevel, dev?: Dev): void {
   choice.week = 'cur';
   if (id && byId(id)) patch(choice, { game: id, lv: lv ?? null, dev: dev ?? null });
