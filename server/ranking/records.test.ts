@@ -219,7 +219,12 @@ describe('a board', () => {
       after: { rank: 1, total: 3 },
       best: true,
     });
-    expect((await play(ann, { score: 10 })).body).toMatchObject({ after: { rank: 1, total: 3 }, best: false });
+    for (const [score, best] of [
+      [90, true],
+      [10, false],
+    ] as const) {
+      expect((await play(ann, { score })).body).toMatchObject({ after: { rank: 1, total: 3 }, best });
+    }
     const list = [
       [1, '안나', 90],
       [2, '벤자', 70],

@@ -112,11 +112,11 @@ export const gamesOn = (db: Db, board: Board, account: string): number => rowOf(
 /** The outcome of a versus round, or the score of any other. */
 export type Achieved = { readonly outcome: Outcome } | { readonly score: number };
 
-/** Returns false if the score does not beat the account's best. */
+/** Returns false if the account already has a better score on this board. */
 export function updateStanding(db: Db, board: Board, account: string, achieved: Achieved, now: number): boolean {
   const before = rowOf(db, board, account);
   const after = 'outcome' in achieved ? withOutcome(before, achieved.outcome) : fromScore(board, achieved.score);
-  if (before && after.value <= before.value && 'score' in achieved) return false;
+  if (before && after.value <= before.value && 'score' in achieved) return after.value === before.value;
   const { value, w, d, l } = after;
   const sql = `replace into standings (game, lv, dev, week, account, value, w, d, l, games, since)
     values (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`;
