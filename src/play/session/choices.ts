@@ -23,7 +23,7 @@ export const gameOpts = (g: GameDef): Chosen => {
 export const setOpt = (g: GameDef, id: string, value: string): boolean =>
   storage.write(`qm.opt.${g.id}`, { ...gameOpts(g), [id]: value });
 
-/** The level of a friend's link, or else the one last chosen, as far as the game offers it. */
+/** The level of a link or a ranking board, or else the one last chosen, as far as the game offers it. */
 export function levelOf(g: GameDef): Level {
   const chosen = state.linkLv ?? Stats.level(g.id, defLevel(g));
   return levelsOf(g).some(({ id }) => id === chosen) ? chosen : defLevel(g);

@@ -14,7 +14,7 @@ export interface OpenOptions {
   readonly auto?: boolean;
   readonly challenge?: ChallengeLink;
   readonly daily?: DailyInfo;
-  /** The level that a friend's link names. */
+  /** The level that a friend's link or a ranking board names. */
   readonly level?: Level;
   /** The opponent to choose on the sheet. */
   readonly opponent?: Opponent;
@@ -60,7 +60,7 @@ interface PlayState {
   chal: ChallengeLink | null;
   /** Set while the daily challenge's board is opened or played, also for practice. */
   dly: DailyRound | null;
-  /** The level of a friend's link, played in place of the one last chosen until the layer closes. */
+  /** The level of a link or a ranking board, played in place of the one last chosen until the layer closes. */
   linkLv: Level | null;
   /** The brag card of the result on the screen. */
   brag: BragCard | null;

@@ -125,7 +125,8 @@ const ACTS: Readonly<Record<string, () => unknown>> = {
   retry: () => show(),
   play() {
     const { g, lv } = viewNow();
-    return openGame(g.id, { opponent: lv === 'online' ? 'on' : 'ai' });
+    const level = levelsOf(g).find(({ id }) => id === lv)?.id;
+    return openGame(g.id, { opponent: lv === 'online' ? 'on' : 'ai', level });
   },
   rewards: () => openPoints(),
   signup: () => showSignup(),
