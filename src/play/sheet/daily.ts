@@ -38,7 +38,7 @@ function openSheet(today: DailyInfo, entry: DailyEntry): void {
       </header>
       <div class="daily-mine num">
         <b>${fmtNum(entry.score)}점</b>
-        <span data-place>순위 확인 중…</span>${days(Daily.streak())}
+        <span data-place>${entry.rank ? place(entry.rank, entry.total ?? 0) : '순위 확인 중…'}</span>${days(Daily.streak())}
       </div>
       <section>
         <div class="head"><h3>오늘 ${DEV_NAME[entry.dv]} 순위</h3><small>(가입자 · 휴대폰과 PC는 따로)</small></div>
@@ -64,7 +64,7 @@ function openSheet(today: DailyInfo, entry: DailyEntry): void {
   });
   const fillList = async () => {
     const view = await Daily.view(today.date);
-    if (el.isConnected) showList(el, view);
+    if (el.isConnected) showList(el, view, entry);
     else off();
   };
   const off = sentLate.on(fillList);
@@ -76,9 +76,11 @@ function untilNext(): string {
   return `다음 판까지 ${Math.floor(minutes / 60)}시간 ${minutes % 60}분`;
 }
 
-function showList(el: HTMLElement, view: DailyView | null): void {
+/** A place that was known when the sheet opened stays if the request fails. */
+function showList(el: HTMLElement, view: DailyView | null, { rank }: DailyEntry): void {
   const [mine, list] = ['[data-place]', '[data-list]'].map((mark) => $(mark, el));
-  if (mine) put(mine, view?.at ? html`${DEV_NAME[view.dv]} <span>${place(view.at.rank, view.total)}</span>` : '');
+  if (mine && (view || !rank))
+    put(mine, view?.at ? html`${DEV_NAME[view.dv]} <span>${place(view.at.rank, view.total)}</span>` : '');
   if (list) put(list, rows(view));
 }
 function rows(view: DailyView | null): Markup {
