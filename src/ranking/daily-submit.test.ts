@@ -2,7 +2,19 @@
 // @vitest-environment-options { "url": "https://morasol.test/" }
 
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { answers, device, fakeService, keep, LIME, MINT, open, refusal, requests, signIn } from '../testing/account.ts';
+import {
+  answers,
+  device,
+  fakeService,
+  keep,
+  LIME,
+  late,
+  MINT,
+  open,
+  refusal,
+  requests,
+  signIn,
+} from '../testing/account.ts';
 
 fakeService();
 
@@ -50,8 +62,14 @@ test('a device sends its first play of a day, and the place on the list comes fr
 
 test('a place is renewed with each look at the ranking, and not shown once it is old', async () => {
   const { Daily, play } = await openTab();
-  answers['POST /daily'] = () => place;
   await play(1200);
+  const early = late({ top: [], total: 49, at: { rank: 3 }, dv: 'p' });
+  answers['GET /daily'] = early.answer;
+  const look = Daily.view();
+  await lineIsBack();
+  early.send();
+  await look;
+  expect(Daily.mine()).toMatchObject({ rank: 3, total: 50 });
   await wait(600_000);
   expect(Daily.mine()).toMatchObject({ score: 1200, rank: undefined });
   answers['GET /daily'] = () => ({ top: [], total: 60, at: { rank: 41 }, dv: 'p' });

@@ -69,13 +69,14 @@ export const Daily = {
 
   /** The day's ranking, with the place of this device's entry, which it renews. Null if the request fails. */
   async view(date = dailyToday().date): Promise<DailyView | null> {
-    const { dv = 't', score } = mine(date) ?? {};
+    const entry = entries()[date];
+    const { dv = 't', score } = entry ?? {};
     const view = await Api.get(
       '/daily',
       { date, dv, score: score && Math.round(score) },
       { timeout: TIMEOUT_MS },
     ).catch(() => null);
-    const entry = entries()[date];
+    // An entry that had no place before the request may be missing from the total.
     if (view?.at && entry?.rank) keep(date, { ...entry, rank: view.at.rank, total: view.total, rankedAt: Date.now() });
     return view;
   },
