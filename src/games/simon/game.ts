@@ -16,7 +16,17 @@ let round: Round;
 export default defineGame(about, {
   init() {
     const pace = lvPick(LV, E.level);
-    round = { pace, seq: [], phase: 'wait', position: 0, timer: PAUSE.start, lit: null, litAt: new Map(), phaseAt: 0 };
+    round = {
+      pace,
+      seq: [],
+      phase: 'wait',
+      position: 0,
+      tapsAlong: false,
+      timer: PAUSE.start,
+      lit: null,
+      litAt: new Map(),
+      phaseAt: 0,
+    };
     layout();
   },
 
@@ -52,6 +62,7 @@ function enter(phase: Round['phase'], timer = 0): void {
 /** Adds a pad to the sequence and starts its show. */
 function next(): void {
   round.seq.push(randi(0, round.pace.n - 1));
+  round.tapsAlong = false;
   enter('show', PAUSE.show);
 }
 
@@ -70,8 +81,9 @@ function light(pad: number, seconds: number): void {
 
 function press(pad: number): void {
   const { phase, position, seq } = round;
-  // Quick players begin once the last pad has lit up, and do not wait for their cue.
-  if (phase === 'show' && position === seq.length && pad === seq[0]) enter('input');
+  if (phase === 'show' && position > 0 && position < seq.length) round.tapsAlong = true;
+  // Quick players begin once the last pad has lit up, and do not wait for their cue. Who taps along has to.
+  if (phase === 'show' && position === seq.length && pad === seq[0] && !round.tapsAlong) enter('input');
   if (round.phase !== 'input') return;
   if (pad !== round.seq[round.position]) {
     fail(pad);

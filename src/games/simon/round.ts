@@ -37,6 +37,8 @@ export interface Round {
   phase: 'wait' | 'show' | 'input' | 'fail';
   /** How many pads of the sequence have been shown, or pressed back. */
   position: number;
+  /** The player has pressed pads between the lights of this show. */
+  tapsAlong: boolean;
   /** Seconds until the next step of "wait" or "show". */
   timer: number;
   /** The pad lit last, and the `E.clock` at which it goes dark. */

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { patch } from '../../base/util.ts';
 import { E } from '../../engine/e.ts';
 import { fakeStage } from '../../testing/stage.ts';
 import game from './game.ts';
@@ -61,4 +62,17 @@ test('only the right press counts before the cue, once the last pad has lit up; 
   watchShow();
   for (const key of ['5', '0', ' ', 'Enter']) phone.key(key);
   expect([E.state, E.score, game._s.phase]).toEqual(['play', 1, 'input']);
+});
+
+test('who taps along with the lights begins at the cue, also if the last light was the first one', () => {
+  phone.start(game);
+  vi.spyOn(Math, 'random').mockReturnValue(0.1);
+  patch(game._s, { seq: [0, 1] });
+  for (const pad of [0, 1, 0]) {
+    while (game._s.lit?.pad !== pad) phone.frame();
+    phone.key(String(pad + 1));
+  }
+  watchShow();
+  for (const key of '121') phone.key(key);
+  expect([E.state, E.score]).toEqual(['play', 1]);
 });
