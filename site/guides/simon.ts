@@ -55,8 +55,8 @@ export default {
     {
       q: ['첫 버튼을 눌렀는데 무시됐어요.', 'My first press was ignored.'],
       a: [
-        '보여 주기가 끝나기 전에 누른 것은 세지 않아요. 그대로 두 번째 버튼을 누르면 틀리니, 가운데 글자가 바뀐 뒤에 시작하세요.',
-        'Presses do not count until the sequence has finished showing, and carrying on with the second pad is then a mistake. Wait for the center to change.',
+        '마지막 버튼이 빛나기 전에 누른 것은 세지 않아요. 보면서 따라 눌렀다면 가운데 글자가 바뀐 뒤에 처음부터 시작하세요.',
+        'Presses do not count until the last pad has lit up. If you have tapped along with the lights, wait for the center to change and start from the beginning.',
       ],
     },
   ],
