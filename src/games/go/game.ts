@@ -57,9 +57,8 @@ export default defineGame(about, {
 
   down(x, y) {
     patch(round, { cursor: -1, onButton: false });
-    if (pressButton(round.btns, x, y)) {
-      if (!isSecondTap(round.btns)) useButton();
-    } else round.aim = press(squareAt(view, x, y));
+    if (pressButton(round.btns, x, y)) useButton();
+    else round.aim = press(squareAt(view, x, y));
   },
   move(x, y) {
     if (round.aim) aimAt(squareAt(view, x, y));
@@ -100,6 +99,7 @@ function showCaptures(): void {
 }
 
 function useButton(): void {
+  if (isSecondTap(round.btns)) return; // it would pass for the other player, too
   if (isCorrecting(round)) {
     E.sfx.ui();
     finishCount(round);

@@ -56,7 +56,7 @@ test('a capture is counted in the HUD, and a suicide is refused with its reason'
 
 test('the keyboard places a stone and reaches the pass button', () => {
   phone.start(game, { p2: true, level: 'easy' });
-  for (const key of ['ArrowUp', 'Enter', ...Array(5).fill('ArrowDown'), 'Enter']) phone.key(key);
+  for (const key of ['ArrowUp', 'Enter', ...Array(5).fill('ArrowDown'), 'Enter', 'Enter']) phone.key(key);
   expect([game._s.pos.g.b[40], phone.hud.banner]).toEqual([BLACK, '백 통과']);
 });
 

@@ -53,7 +53,7 @@ export default defineGame(about, {
     patch(round, { cursor: -1, onButton: false });
     if (!mayMove(round)) refuse(round);
     else if (round.pos.st.phase === 'setup') pressSetup(x, y);
-    else if (pressButton([round.pass], x, y)) tapButton(round.pass, { pass: true });
+    else if (pressButton([round.pass], x, y)) useButton(round.pass, { pass: true });
     else press(sqAt(x, y));
   },
   key(name) {
@@ -62,7 +62,7 @@ export default defineGame(about, {
     const pressed = cursorOrButtonKey(round, view, name, kingSq(b, turn));
     if (!pressed) return;
     if (pressed === 'square' && mayMove(round)) press(round.cursor);
-    else if (!mayMove(round) || !playOwn(round, { pass: true })) refuse(round);
+    else if (!mayMove(round) || !useButton(round.pass, { pass: true })) refuse(round);
   },
 
   layout: () => layout(round),
@@ -79,14 +79,13 @@ function highlight(pick: number): void {
   E.sfx.tap();
 }
 
-/** With two players on one device, the second tap of a double tap would act for the other one. */
-function tapButton(button: CanvasButton, action: JanggiAction): void {
-  if (!isSecondTap(button)) playOwn(round, action);
-}
+/** Returns false if the rules forbid it. With two players on one device, a second tap would act for the other one. */
+const useButton = (button: CanvasButton, action: JanggiAction): boolean =>
+  isSecondTap(button) || playOwn(round, action);
 
 function pressSetup(x: number, y: number): void {
   const pressed = pressButton([...round.setups, round.confirm], x, y);
-  if (pressed === round.confirm) tapButton(pressed, { setup: round.pick });
+  if (pressed === round.confirm) useButton(pressed, { setup: round.pick });
   else if (pressed) highlight(round.setups.indexOf(pressed));
 }
 
@@ -94,7 +93,7 @@ function setupKey(name: string): void {
   if (!mayMove(round)) return;
   const [dx] = arrowDirection(name) ?? [0];
   if (dx) highlight(clamp(round.pick + dx, 0, SETUPS.length - 1));
-  else if (isConfirm(name)) playOwn(round, { setup: round.pick });
+  else if (isConfirm(name)) useButton(round.confirm, { setup: round.pick });
 }
 
 /** The point under a tap, or -1. */
