@@ -71,7 +71,7 @@ export async function dealCards(): Promise<void> {
   const cells = $$('[data-cell]', grid);
   for (let i = 0; i < cells.length; i += CARDS_PER_FRAME) {
     const dealt = cells.slice(i, i + CARDS_PER_FRAME);
-    dealt.forEach(drawCell);
+    for (const [n, cell] of dealt.entries()) drawCell(cell, i + n);
     await painted();
     // Behind another tab no card has been laid out.
     if (isRendered(grid)) for (const cell of dealt) cell.classList.add('measured');
