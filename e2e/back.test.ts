@@ -107,6 +107,15 @@ test('a guest who goes back from the sign-up is in the app, and is asked first o
   await expect(page).toHaveURL('/manifest.webmanifest');
 });
 
+test('a sign-up in a window of its own, with no app below, leads to the app', async ({ page, context }) => {
+  await page.goto('/');
+  const opened = context.waitForEvent('page');
+  await page.evaluate(() => void open('/auth.html?auth=signup&next=/&above=1'));
+  const alone = await opened;
+  await button(alone, '뒤로').tap();
+  await expect(home(alone)).toBeVisible();
+});
+
 for (const [what, link, shown] of [
   ['game', '/play/slide', '숫자 밀기'],
   ['room', '/play/tictactoe#room=0000', '#0000 방은 이미 시작했거나 닫혔어요'],

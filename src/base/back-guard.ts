@@ -3,6 +3,8 @@ import { onPageReturn } from './store.ts';
 
 const PAGE = 0;
 const GUARD = 1;
+/** A page that is still there this long after it has gone back had none below. A slow line needs some time, too. */
+const NONE_BELOW_MS = 4000;
 
 /**
  * Makes the browser's back button call `taken` first; the page is left only when it returns false. A guard entry is
@@ -58,8 +60,10 @@ export function replacePage(address: string, isBelow = false): void {
   next = address;
   if (alreadyLeaving) return;
   const isGuarded = history.state?.qmBack === GUARD;
-  if (isBelow) history.go(isGuarded ? -2 : -1);
-  else if (isGuarded) history.back();
+  if (isBelow) {
+    history.go(isGuarded ? -2 : -1);
+    setTimeout(() => location.replace(address), NONE_BELOW_MS);
+  } else if (isGuarded) history.back();
   else location.replace(address);
 }
 // The browser's forward button may lead to a page that was left this way, as it was.

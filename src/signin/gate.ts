@@ -75,8 +75,8 @@ function openAbove(uid: string, address: string): void {
   });
   location.assign(address);
 }
-/** Without a referrer, the address was copied to another place. */
-const isAbove = (): boolean => params().has('above') && document.referrer !== '';
+/** Without the app as its referrer, the address was copied to another place. */
+const isAbove = (): boolean => params().has('above') && document.referrer.startsWith(`${location.origin}/`);
 
 const offFirstChange = Auth.onChange(() => {
   offFirstChange();
