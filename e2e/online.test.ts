@@ -89,6 +89,17 @@ test('a match that a slow line still brings back after a reload is given up neit
   await isIn(player);
 });
 
+test('the choice of the opponent stays under the finger, though others above it come and go', async ({ page }) => {
+  await page.goto('/play/yut');
+  await page.getByRole('button', { name: /^온라인/ }).tap();
+  const alone = page.getByRole('button', { name: 'AI와 대결' });
+  const top = async () => (await alone.boundingBox())?.y ?? 0;
+  const before = await top();
+  await alone.tap();
+  await expect(page.getByText('인원마다')).toBeVisible();
+  expect(Math.abs((await top()) - before)).toBeLessThan(2);
+});
+
 test('a double tap on the start button does not cancel the wait that it began', async ({ page }) => {
   await page.clock.install();
   await page.goto('/play/chess');

@@ -131,9 +131,13 @@ function wire(el: HTMLElement, first: Choice): void {
       const opponent = value as Opponent;
       choice = { ...choice, opponent };
       state.oppOf.set(g.id, opponent);
-      el.style.minHeight = `${el.offsetHeight}px`; // keeps the control under the finger
-      guardSecondTap(); // choices above it may go, too
+      // Keep the control under the finger, though choices above and below it come and go.
+      const top = () => $('[data-seg="opponent"]', el)?.getBoundingClientRect().top ?? 0;
+      const before = top();
+      el.style.minHeight = `${el.offsetHeight}px`;
       forOpponent(el, opponent);
+      host('sheetBody').scrollTop += top() - before;
+      guardSecondTap(); // a sheet that was not scrolled far enough has moved it
       if (opponent === 'on') goOnline(g, el);
       else lobbyClose();
     },
