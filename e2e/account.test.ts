@@ -34,13 +34,14 @@ test('signs up, signs in on the next visit, and each time returns to where it be
   expect(await whoAmI(page)).toBe(me.nick);
 });
 
-test('signs out, and no back press leads into the account screens again', async ({ page }) => {
+test('signs up and out, and no back or forward press leads into the account screens again', async ({ page }) => {
   await page.goto('/manifest.webmanifest'); // an earlier entry in the tab's history
   await page.goto('/');
   await openSignup(page);
   await fillSignup(page, newcomer());
   await button(page, '가입하기').click();
   await page.waitForURL('/');
+  await page.goForward();
   await button(page, '설정').click();
   await button(page, '로그아웃').click();
   await page.getByRole('alertdialog').getByRole('button', { name: '로그아웃' }).click();

@@ -32,6 +32,11 @@ function show(id: ScreenId): void {
     else leaveFor(documentFor(id));
     return;
   }
+  const stored = storedUserId();
+  if (isAbove() && stored && stored !== 'guest') {
+    hideAuth(); // a member comes here only by the browser's forward button
+    return;
+  }
   Auth.cancel();
   SecureScreen.auth(true);
   const change = ++changes;
