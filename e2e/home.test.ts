@@ -167,6 +167,9 @@ test.describe('on a desk', () => {
     await expect(page.getByText('오프라인으로 즐기는 중')).toBeHidden();
     await page.keyboard.press('Enter');
     await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
+    await page.keyboard.press('Escape');
+    await page.getByRole('button', { name: /^전체 \d/ }).click();
+    await expect(found).toHaveCount(GAMES.length);
   });
 
   test('the focus survives redraws, and the keys scroll a new sheet', async ({ page }) => {

@@ -6,6 +6,7 @@ import { emit } from '../../base/events.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { isWeb } from '../../base/native.ts';
 import { kstDate } from '../../base/seed.ts';
+import { patch } from '../../base/util.ts';
 import { type CatId, GAMES, type ModeId } from '../../catalogue/index.ts';
 import { otherLang, setLang } from '../../i18n/lang.ts';
 import { onInstallClick } from '../../offline/install.ts';
@@ -162,10 +163,13 @@ function openBestBoard(): void {
 }
 
 function choose(chip: HTMLElement): void {
-  if (chip.classList.contains('active')) return;
+  if (chip.classList.contains('active') && !state.query) return;
   sfx.tap();
   const find = $<HTMLInputElement>('#homeFind', screen);
-  if (find) find.value = state.query = '';
+  if (find && state.query) {
+    find.value = '';
+    patch(state, { query: '', cat: 'all', mode: 'all' }); // what the chips have shown during the search
+  }
   if (chip.dataset.chip === 'cat') state.cat = chip.dataset.id as CatId;
   else state.mode = chip.dataset.id as ModeId;
   chip.scrollIntoView({ inline: 'center', block: 'nearest' });
