@@ -47,9 +47,14 @@ test('a record made in a tunnel arrives by itself when the network is back', asy
   await expect(page.getByText('화면을 불러오지 못했어요')).toBeVisible();
   await context.setOffline(false);
   await expect.poll(() => earned(page)).toEqual([1]);
-  await expect(page.locator('#screen-rank ol .me')).toBeVisible();
+  const place = page.locator('#screen-rank ol .me');
+  await expect(place).toBeVisible();
   await tab(page, 'home').click();
   await expect(page.getByText(/보낼 기록/)).toBeHidden();
+
+  await page.route('/api/board?*', (route) => route.abort());
+  await Promise.all([page.waitForEvent('requestfailed'), tab(page, 'rank').click()]);
+  await expect(place, 'the board as last fetched').toBeVisible();
 });
 
 test("a daily challenge that ended in a tunnel counts at the app's next start", async ({ page }) => {

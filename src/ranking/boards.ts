@@ -89,7 +89,9 @@ function placeIn(ranks: Ranks, gameId: string, level?: BoardLevel): LevelPlace {
 
 type Ranks = Reply<'GET /mine'>['ranks'];
 const CACHE_MS = 20_000;
-let own: { readonly uid: string; readonly at: number; readonly ranks: Promise<Ranks> } | undefined;
+let own:
+  | { readonly uid: string; readonly day: string; readonly at: number; readonly ranks: Promise<Ranks> }
+  | undefined;
 /** The last reply. It stands in for a later one that does not come, but not on another day: the week may be over. */
 let known: { readonly uid: string; readonly day: string; readonly ranks: Ranks } | undefined;
 const knownRanks = () => (known && known.uid === memberId() && known.day === kstDate() ? known.ranks : null);
@@ -102,15 +104,17 @@ export function forgetOwnRanks(): void {
 function ownRanks(): Promise<Ranks> {
   const uid = memberId();
   if (!uid) return Promise.resolve({});
-  if (own?.uid === uid && Date.now() - own.at < CACHE_MS) return own.ranks;
+  const day = kstDate();
+  if (own?.uid === uid && own.day === day && Date.now() - own.at < CACHE_MS) return own.ranks;
   const ranks = Api.get('/mine', { dev: deviceDev() })
     .catch(() => null)
     .then((reply) => {
-      if (reply?.ranks) known = { uid, day: kstDate(), ranks: reply.ranks };
-      else if (own?.ranks === ranks) own = undefined;
+      const isLatest = !own || own.ranks === ranks;
+      if (isLatest && reply?.ranks) known = { uid, day, ranks: reply.ranks };
+      else if (isLatest) own = undefined;
       return reply?.ranks ?? knownRanks() ?? {};
     });
-  own = { uid, at: Date.now(), ranks };
+  own = { uid, day, at: Date.now(), ranks };
   return ranks;
 }
 

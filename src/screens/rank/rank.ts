@@ -2,6 +2,7 @@ import { Auth } from '../../account/auth.ts';
 import { Stats } from '../../account/stats.ts';
 import { $$, host, pressed, put } from '../../base/dom.ts';
 import { html } from '../../base/html.ts';
+import { kstDate } from '../../base/seed.ts';
 import type { BoardLevel, Dev } from '../../base/terms.ts';
 import { patch } from '../../base/util.ts';
 import { byId, colorVars, defLevel, GAMES, hasLevels, isVersus, levelsOf } from '../../catalogue/index.ts';
@@ -68,7 +69,7 @@ async function show(scroll: ScrollBehavior | null = 'auto'): Promise<void> {
   write(host('rankWeek'), weekTabs(week));
   write(host('rankTabs'), boardTabs(view));
   markGame(g.id, scroll);
-  const key = [g.id, lv, week, dev].join();
+  const key = [Auth.user?.id, kstDate(), g.id, lv, week, dev].join();
   const draw = (board: Parameters<typeof places>[1]) => {
     shown = board && { key, view, top: board.top };
     write(host('rankHead'), head(view, board));
