@@ -79,6 +79,7 @@ function followReconnection(): void {
   clearTimeout(reconnectionTimer);
   reconnectionTimer = window.setTimeout(
     () => {
+      if (playing()) return; // the tab is drawn when the round is left
       followedAt = Date.now();
       forgetOwnRanks(); // a request over the lost line may still be waiting
       redrawTab('rank', 'profile');
