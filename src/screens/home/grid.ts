@@ -9,7 +9,7 @@ import type { GameData } from '../../engine/data.ts';
 import { unitOf } from '../../engine/levels.ts';
 import { art, icon } from '../../ui/icons.ts';
 import { write } from '../../ui/write.ts';
-import { bestOf } from './best.ts';
+import { shownBest } from './best.ts';
 import { gameLink } from './picks.ts';
 import { matches } from './search.ts';
 import { state } from './state.ts';
@@ -128,6 +128,6 @@ function record(g: GameData): Markup | false {
     const rate = winRate(Stats.game(g.id));
     return rate !== null && html`<i> · </i> <span>승률 ${fmtPct(rate)}</span>`;
   }
-  const { level, best } = bestOf(g);
+  const { level, best } = shownBest(g);
   return best !== null && html`<i> · </i> <span>최고 ${fmtScore(best, unitOf(g, level))}</span>`;
 }

@@ -10,7 +10,7 @@ import { colorVars, GAMES, hasLevels, isVersus, VERSUS_IDS } from '../../catalog
 import type { GameData } from '../../engine/data.ts';
 import { lvLabel, unitOf } from '../../engine/levels.ts';
 import { art, icon } from '../../ui/icons.ts';
-import { bestOf } from '../home/best.ts';
+import { shownBest } from '../home/best.ts';
 
 interface Ranked {
   readonly rank: number;
@@ -143,7 +143,7 @@ function bestText(g: GameData): string {
     const stats = Stats.game(g.id);
     return gamesIn(stats) ? recordText(stats, g.draws) : '아직 대결 기록 없음';
   }
-  const { level, best } = bestOf(g);
+  const { level, best } = shownBest(g);
   if (best === null) return '아직 기록 없음';
   return `${level ? `${lvLabel(g, level)} ` : ''}최고 ${fmtScore(best, unitOf(g, level))}`;
 }
