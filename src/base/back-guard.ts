@@ -3,7 +3,7 @@ import { onPageReturn } from './store.ts';
 
 const PAGE = 0;
 const GUARD = 1;
-/** A page that is still there this long after it has gone back had none below. A slow line needs some time, too. */
+/** If the page is still open this long after going back, no other page lay below it. Leaves time for a slow line. */
 const NONE_BELOW_MS = 4000;
 
 /**

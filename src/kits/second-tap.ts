@@ -4,7 +4,7 @@ import { E } from '../engine/e.ts';
 
 let last: { readonly target: unknown; readonly at: number } = { target: null, at: Number.NEGATIVE_INFINITY };
 
-/** Whether the tap before, of those passed to this function, hit the same target less than `seconds` ago. */
+/** Whether the last tap passed to this function hit the same target, less than `seconds` ago. */
 export function isSecondTap(target: unknown, seconds = 0.4): boolean {
   // Every round begins with a new clock, which may be behind `at`.
   if (last.target === target && Math.abs(E.clock - last.at) < seconds) return true;

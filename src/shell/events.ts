@@ -71,8 +71,8 @@ let reconnectionTimer = 0;
 let followedAt = 0;
 
 /**
- * Draws what the line has kept from the ranking and the profile, at most once in `RECONNECTION_REDRAW_MS`: while only one
- * of their requests fails, each of the others counts as a reconnection.
+ * Redraws the ranking and the profile after a reconnection, at most once in `RECONNECTION_REDRAW_MS`: while one of
+ * their requests keeps failing, each of the others counts as a reconnection.
  */
 function followReconnection(): void {
   const wait = followedAt + RECONNECTION_REDRAW_MS - Date.now();

@@ -80,7 +80,7 @@ function openAbove(uid: string, address: string): void {
   });
   location.assign(address);
 }
-/** Without the app as its referrer, the address was copied to another place. */
+/** Whether the app lies below this document in the history. A copied address has another referrer, or none. */
 const isAbove = (): boolean => params().has('above') && document.referrer.startsWith(`${location.origin}/`);
 
 const offFirstChange = Auth.onChange(() => {

@@ -54,7 +54,7 @@ export function draw(id: ScreenId, ways: Ways): (() => void) | undefined {
   return back && (() => void mayLeave(main).then((sure) => sure && ways[back]()));
 }
 
-/** Asks before a back press throws a half-written sign-up away. One that is being sent is only dropped. */
+/** Asks before a back press discards a half-written sign-up. While the form is being sent, it cancels that unasked. */
 const mayLeave = async (main: Element): Promise<boolean> =>
   !$$<HTMLInputElement>('.auth-fields input', main).some(({ value, defaultValue }) => value !== defaultValue) ||
   $('.busy', main) !== null ||

@@ -145,7 +145,7 @@ function openPanel(): void {
   fitPanel();
 }
 
-/** The open panel takes the next back press, before all that has opened until now. */
+/** Puts the back handler of the open panel above all others. */
 function takeBack(): void {
   offBack();
   offBack = onBack(() => {
@@ -246,7 +246,7 @@ function listen(panel: HTMLElement): HTMLInputElement {
     storage.write(MUTED_KEY, muted ? 1 : 0);
   });
   panel.addEventListener('click', (e) => {
-    // A mouse or a finger on anything but the text is done with it, and the game needs the keys.
+    // After a click or tap outside the text field, the game gets the keys again.
     if (e.detail && document.activeElement !== field) returnFocus?.();
     const quick = pressed(e, 'data-q');
     if (!quick || !Net.ready) return;
@@ -263,10 +263,10 @@ function listen(panel: HTMLElement): HTMLInputElement {
     field.value = '';
   });
   panel.addEventListener('keydown', (e) => {
-    e.stopPropagation(); // what is typed here must not move anything on the board; only releases reach it
+    e.stopPropagation(); // typing must not move anything on the board; a keyup may end a press that began there
     if (e.key === 'Escape' && !isForIme(e) && !e.repeat) closePanel();
   });
-  // The canvas keeps the focus where it is. A mouse that presses it is done with an empty field.
+  // A press on the canvas does not move the focus. With a mouse it gives the game the keys, unless a text is begun.
   window.addEventListener('pointerdown', ({ pointerType, target }) => {
     if (pointerType === 'mouse' && !field.value && !panel.contains(target as Node)) returnFocus?.();
   });

@@ -60,7 +60,7 @@ function netTurn(round: Round, st: BgState): void {
   E.banner(notices[notices.length - 1], 'info', 1800);
 }
 
-/** Starts to show the opponent's turn. One that follows another of the opponent's turns opens here, and tells whom it skipped. */
+/** Starts to show the opponent's turn. If the last one was the opponent's too, announces the skipped turns. */
 function queueTurn(round: Round, seat: Seat, { seq }: BgMove, st: BgState): void {
   playQueue(round);
   round.msg = '';

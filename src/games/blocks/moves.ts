@@ -98,7 +98,7 @@ function soft(round: Round, piece: Piece): void {
 }
 
 function hard(round: Round, piece: Piece): void {
-  if (E.clock - round.selfLockedAt < REACTION_MS / 1000) return; // it was meant for the piece before
+  if (E.clock - round.selfLockedAt < REACTION_MS / 1000) return; // meant for the piece that has just locked
   const landed = dropped(round.well, piece);
   const fell = landed.y - piece.y;
   E.add(DROP_POINTS.hard * fell);

@@ -22,7 +22,7 @@ export interface Round {
   /** Seconds that the piece has lain on the ground, and how often a move has restarted that count. */
   lock: number;
   resets: number;
-  /** When a piece last locked without a hard drop. */
+  /** The `E.clock` at which a piece last locked without a hard drop. */
   selfLockedAt: number;
   /** The full rows, and the seconds until they are removed. */
   clearing: { readonly rows: readonly number[]; left: number } | null;

@@ -82,7 +82,7 @@ function light(pad: number, seconds: number): void {
 function press(pad: number): void {
   const { phase, position, seq } = round;
   if (phase === 'show' && position > 0 && position < seq.length) round.tapsAlong = true;
-  // Quick players begin once the last pad has lit up, and do not wait for their cue. Who taps along has to.
+  // From the last light on, the right first press begins the input before the cue, unless the player is tapping along.
   if (phase === 'show' && position === seq.length && pad === seq[0] && !round.tapsAlong) enter('input');
   if (round.phase !== 'input') return;
   if (pad !== round.seq[round.position]) {

@@ -586,7 +586,7 @@ export default {
   '카드를 끌어서 색이 다르고 숫자가 1 큰 카드 위에 놓아요. 탭하면 알맞은 자리로 가요':
     'Drag a card onto one of the opposite color and one rank higher. Tap a card to send it where it fits',
   '왼쪽 위 빈칸(4개나 3개)에는 아무 카드나 한 장씩 잠시 둘 수 있어요':
-    'Each free cell at the top left (there are 4 or 3) can hold any one card',
+    'Each of the 3 or 4 free cells at the top left can hold any one card',
   '무늬별로 A부터 K까지 오른쪽 위에 모두 올리면 클리어. 빠를수록 높은 순위!':
     'Build every suit from A to K at the top right to win. The faster you are, the higher you rank!',
   빈칸: 'Free cells',

@@ -44,7 +44,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   let picked = false;
   let before = 0;
 
-  /** Whether a friend may be on the way. Quick entry may have opened the room, which nobody knows then. */
+  /** Whether a friend may be on the way. A room that quick entry has opened is unknown until its invitation is sent. */
   let isInvited = !('quick' in mode);
   const isAlone = () => phase === 'wait' && state.partyRoom?.members.length === 1;
   const mayClose = () => !(isInvited && isAlone()) || askToClose();
