@@ -115,7 +115,7 @@ const CHOOSE: readonly (readonly [mark: string, choose: (value: string) => void]
     (value) => {
       const lv = value as BoardLevel;
       choice.lv = lv;
-      // The "도전" button starts the game at this level.
+      // The game's sheet then shows the same level.
       if (choice.game && lv !== 'online' && lv !== '-') Stats.setLevel(choice.game, lv);
     },
   ],
