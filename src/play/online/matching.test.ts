@@ -96,9 +96,11 @@ test.each([
 });
 
 test("a cancelled wait leads back to the game's sheet, and enters no match found at the same moment", async () => {
+  const openGame = vi.spyOn(above, 'openGame');
   await begin({ quick: true });
   at('[data-leave]').click();
   expect([sent, open]).toEqual([['queue', 'cancel'], false]);
+  expect(openGame).toHaveBeenCalledWith('chess', { opponent: 'on' });
   receive(start);
   await vi.advanceTimersByTimeAsync(2000);
   expect([state.inPlay, at('#sheetBody').textContent, sent]).toEqual([

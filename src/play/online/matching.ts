@@ -49,7 +49,8 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   el.addEventListener('click', (e) => {
     if (!pressed(e, 'data-leave')) return;
     sfx.ui();
-    above.openGame(g.id); // replaces this sheet, which ends the wait
+    // Replaces this sheet, which ends the wait. Who came by a link or a rematch may not have chosen online play there.
+    above.openGame(g.id, { opponent: 'ai' in mode ? 'ai' : 'on' });
   });
   wireRoomShare(el, g, () => invitation);
 
