@@ -4,7 +4,7 @@ import { type Content, html, type Markup } from '../base/html.ts';
 import { onBack } from '../base/native.ts';
 import { sfx } from './audio.ts';
 import { holdFocus } from './focus.ts';
-import { forgetTap, guardSecondTap, isAskedFor, TAP_REACH, tappedPlace } from './second-tap.ts';
+import { forgetTap, guardSecondTap, isAskedFor, REACTION_MS, TAP_REACH, tappedPlace } from './second-tap.ts';
 
 // The modal dialog. Only one shows at a time: a new one cancels the last.
 
@@ -34,11 +34,18 @@ interface Asked extends Question {
 
 let cancelOpen: (() => void) | null = null;
 
-/** Cancels the open dialog, as its question has settled itself. The tap that was to answer it presses nothing below. */
+/**
+ * Cancels the open dialog, as its question has settled itself. The tap that was to answer it presses nothing below, and
+ * the back press that was to cancel it closes nothing there.
+ */
 export function withdrawDialog(): void {
   if (!cancelOpen) return;
   cancelOpen();
   guardSecondTap(Number.POSITIVE_INFINITY);
+  setTimeout(
+    onBack(() => true),
+    REACTION_MS,
+  );
 }
 
 /**

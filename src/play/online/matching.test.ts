@@ -124,6 +124,7 @@ test('a stray press closes a room only after a question, which ends when a frien
   expect([question(), sent]).toEqual([false, ['room']]);
   back();
   receive(start);
+  back(); // was to cancel the question
   await vi.advanceTimersByTimeAsync(1100);
   expect([question(), state.inPlay, sent]).toEqual([false, true, ['room']]);
   exit();
