@@ -52,7 +52,7 @@ export function currentPath(): string {
 
 /** Returns null for an invalid URL. (`URL.canParse` is missing from the oldest supported browsers.) */
 export function urlOf(text: string, base?: string): URL | null {
-  // A page without a referrer asks at its start, where an exception makes V8 parse the whole script again.
+  // Most visits have no referrer, which is looked up at start. An exception there makes V8 parse the whole script again.
   if (!text && !base) return null;
   try {
     return new URL(text, base);
