@@ -122,20 +122,6 @@ test('the sign-in page neither loads nor admits an ad script, and another host g
   expect(foreign.filter((url) => url.includes('/22/'))).toEqual([]);
 });
 
-test('a browser is not offered the ads that pay points, which only the shell can show', async ({ page, site }) => {
-  await page.goto(`${site.url}/auth.html?auth=signup&next=/`);
-  await fillSignup(page, newcomer());
-  await button(page, '가입하기').click();
-  await page.waitForURL(`${site.url}/`);
-  await tab(page, 'shop').click();
-  await expect(page.locator('#shopGrid [data-item]')).not.toHaveCount(0);
-  await expect(page.locator('#screen-shop [data-ad]')).toHaveCount(0);
-  await tab(page, 'profile').click();
-  await page.getByRole('button', { name: /게임 포인트/ }).click();
-  await expect(page.locator('.pts-prizes')).toBeVisible();
-  await expect(page.locator('#sheet [data-ad]')).toHaveCount(0);
-});
-
 test('in the shell a confirmed ad pays on the result, in the points sheet, the shop and the farm', async ({
   page,
   site,

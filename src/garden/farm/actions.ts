@@ -1,5 +1,6 @@
 import { memberLogin } from '../../account/ask.ts';
 import { Ads } from '../../ads/ads.ts';
+import { isNative } from '../../base/native.ts';
 import { Farm, type Toast } from './farm.ts';
 import { type CropDef, growMs } from './rules.ts';
 import { eul, harvestText, mins } from './texts.ts';
@@ -36,8 +37,14 @@ export async function sell(crop: string | undefined, toast: Toast): Promise<void
   toast(pay ? `+${pay}P 받았어요 (오늘 ${sold}/${cap}P)` : `이미 팔았어요 (오늘 ${sold}/${cap}P)`);
 }
 
-/** Automatic farming is paid with a rewarded ad. */
+/** Automatic farming is paid with a rewarded ad, which needs the app's ad plugin. */
 export async function boost(toast: Toast): Promise<void> {
+  if (!Ads.available) {
+    toast(
+      isNative ? '광고 준비 중이에요 · 앱 업데이트에서 열려요' : '광고 보고 자동 농사는 안드로이드 앱에서 할 수 있어요',
+    );
+    return;
+  }
   const { ok, msg } = await Ads.rewarded('farm');
   if (ok) await Farm.load();
   const text = msg ?? '🤖 자동 농사를 시작했어요';

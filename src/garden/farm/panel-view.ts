@@ -1,4 +1,4 @@
-import { Ads } from '../../ads/ads.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
 import { untilNewDay } from '../../i18n/new-day.ts';
@@ -75,9 +75,9 @@ export function countdowns(farm: FarmState, now: number): Readonly<Record<string
 
 function autoBox({ auto, plots, boosts, boostCap, boostMs, aheadMax }: FarmState, now: number) {
   const isRunning = auto.until > now;
-  if (!isRunning && !Ads.available) return null;
+  if (!isRunning && !CHANNELS.rewarded) return null;
   const hours = boostMs / HOUR;
-  const mayBoost = Ads.available && boosts < boostCap && auto.until - now <= aheadMax - boostMs;
+  const mayBoost = CHANNELS.rewarded && boosts < boostCap && auto.until - now <= aheadMax - boostMs;
   const runningLine = plots.some(({ held }) => held)
     ? '창고가 가득 찬 작물은 밭에 그대로 두고 그 칸은 멈췄어요 · 팔고 직접 거두면 다시 시작해요'
     : '앱을 꺼도 다 자란 작물을 창고에 거두고 같은 작물을 다시 심어요';

@@ -259,11 +259,12 @@ export default {
   // Points
   '포인트는 가입한 계정에서 쌓여요': 'Sign up to earn points',
   '내 게임 포인트': 'My game points',
-  '혼자 · AI 한 판': 'Solo or AI game',
+  '게임 한 판': 'Each game',
   '사용 10분': 'Every 10 min',
   '앱을 쓰는 동안 오늘 사용 시간이 여기에 쌓여요': 'Your time in the app today adds up here',
   '오늘 앱 사용 {0}분 / {1}분': 'Time in the app today: {0} / {1} min',
   '/ {0}분': '/ {0} min',
+  '안드로이드 앱에서 볼 수 있어요': 'in the Android app',
   '한 번 +{0}P · 오늘 {1}/{2}': '+{0}P each · today {1}/{2}',
   '게임으로 얻는 포인트는 하루 60P, 앱 사용은 화면을 켜고 실제로 조작한 시간만 하루 60분까지 인정돼요. 포인트로 꾸미기 아이템을 사고, 정원을 넓히고, 온라인 대결에 걸 수 있어요.':
     "Games earn up to 60P a day. Time in the app counts only while you're actively using it, up to 60 minutes a day. Use points to buy items, expand your garden or stake them on online matches.",
@@ -379,4 +380,6 @@ export default {
   '▶ 광고 보고 {0}시간{1}': '▶ Watch an ad for {0}h{1}',
   더: 'more',
   '🤖 자동 농사를 시작했어요': '🤖 Auto-farming started',
+  '광고 준비 중이에요 · 앱 업데이트에서 열려요': "Ads aren't ready yet · they'll come with an app update",
+  '광고 보고 자동 농사는 안드로이드 앱에서 할 수 있어요': 'Watch ads for auto-farming in the Android app',
 } satisfies EnDictionary;

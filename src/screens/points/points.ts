@@ -1,6 +1,7 @@
 import { ask, type Login, memberLogin } from '../../account/ask.ts';
 import { Auth } from '../../account/auth.ts';
 import { Ads } from '../../ads/ads.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { $, put } from '../../base/dom.ts';
 import { type Content, html } from '../../base/html.ts';
 import { fmtNum } from '../../base/util.ts';
@@ -20,7 +21,7 @@ import { watchAd } from '../../wallet/watch-ad.ts';
 const TO = isEn ? '–' : '~';
 const WAYS_TO_EARN: readonly (readonly [icon: IconName, name: string, amount: string])[] = [
   ['gift', '출석', `20${TO}100P`],
-  ['gamepad', '혼자 · AI 한 판', `+1${TO}6P`],
+  ['gamepad', '게임 한 판', `+1${TO}6P`],
   ['clock', '사용 10분', '+10P'],
 ];
 
@@ -64,7 +65,7 @@ const frame = () => html`<header class="pts-head">
     ([name, way, amount]) => html`<li class="card">${icon(name)}<span>${way}</span><b class="num">${amount}</b></li>`,
   )}</ul>
   ${usage()}
-  ${Ads.available && html`<button type="button" class="btn wide pts-ad" data-ad>${icon('play')}<span>광고 보고 포인트 받기<small class="num" data-ad-line></small></span></button>`}
+  ${CHANNELS.rewarded && html`<button type="button" class="btn wide pts-ad" data-ad>${icon('play')}<span>광고 보고 포인트 받기<small class="num" data-ad-line>${adLine(null)}</small></span></button>`}
   <div class="pts-note caption">
     <p>게임으로 얻는 포인트는 하루 60P, 앱 사용은 화면을 켜고 실제로 조작한 시간만 하루 60분까지 인정돼요. 포인트로 꾸미기 아이템을 사고, 정원을 넓히고, 온라인 대결에 걸 수 있어요.</p>
     <p>포인트는 구매할 수 없고, 현금·상품권 등으로 바꿀 수 없어요.</p>
@@ -91,8 +92,10 @@ async function pressAd(button: HTMLButtonElement, body: HTMLElement, login: Logi
   if (ok && body.isConnected) await fill(body, login);
 }
 
-const adLine = (today: AdStatus | null): string =>
-  today ? ` 한 번 +${fmtNum(today.each)}P · 오늘 ${fmtNum(today.ads)}/${fmtNum(today.cap)}` : '';
+function adLine(today: AdStatus | null): string {
+  if (!Ads.available) return ' · 안드로이드 앱에서 볼 수 있어요';
+  return today ? ` 한 번 +${fmtNum(today.each)}P · 오늘 ${fmtNum(today.ads)}/${fmtNum(today.cap)}` : '';
+}
 
 async function fill(body: HTMLElement, login: Login): Promise<void> {
   const [meta, ledger, ads] = await Promise.all([

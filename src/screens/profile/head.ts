@@ -1,6 +1,6 @@
 // The top of the profile: who the player is, and the shortcuts of a member or the sign-up call for a guest.
 
-import { Ads } from '../../ads/ads.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { trAs } from '../../base/tr.ts';
 import type { User } from '../../net/routes.ts';
@@ -28,7 +28,7 @@ export function shortcuts({ guest, admin }: User): Markup {
   // The shell keeps every `data-wallet` element at the current balance.
   return html`<div class="rows">
     <button type="button" class="row profile-points" data-act="points">
-      <span><small>${trAs('게임 포인트', '프로필의 게임 포인트')}</small><span data-wallet>${walletInner()}</span></span><span class="more">${Ads.available ? '내역 · 광고 ›' : '내역 ›'}</span>
+      <span><small>${trAs('게임 포인트', '프로필의 게임 포인트')}</small><span data-wallet>${walletInner()}</span></span><span class="more">${CHANNELS.rewarded ? '내역 · 광고 ›' : '내역 ›'}</span>
     </button>
     ${admin && shortcut('adminlive', 'chart', '운영 현황 (관리자)', '접속 · 방문', '보기 ›')}
     ${shortcut('refinvite', 'gift', '친구 초대', '나 200P · 친구 100P', '링크 보내기 ›')}

@@ -2,7 +2,7 @@
 
 import { memberLogin } from '../../account/ask.ts';
 import { Auth } from '../../account/auth.ts';
-import { Ads } from '../../ads/ads.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { html } from '../../base/html.ts';
 import { haptic } from '../../base/native.ts';
 import { fmtNum } from '../../base/util.ts';
@@ -24,7 +24,7 @@ const CONFIRM_FROM = 1000;
 const NOTICE_MS = 1900;
 
 const shortText = (price: number) =>
-  Ads.available
+  CHANNELS.rewarded
     ? `포인트가 모자라요 (${fmtNum(price)}P 필요) · 게임·출석·광고로 모을 수 있어요`
     : `포인트가 모자라요 (${fmtNum(price)}P 필요) · 게임·출석으로 모을 수 있어요`;
 

@@ -1,7 +1,7 @@
 // Draws the shop tab. Each block is rewritten only when it has changed, which keeps the focus and the scroll positions.
 
 import { Auth } from '../../account/auth.ts';
-import { Ads } from '../../ads/ads.ts';
+import { CHANNELS } from '../../ads/channels.ts';
 import { $, $$, host, put } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { trAs } from '../../base/tr.ts';
@@ -22,7 +22,7 @@ export function renderShop(): void {
   const screen = host('screen-shop');
   if (!screen.firstElementChild) put(screen, frame());
   put(host('shopWallet'), walletHTML());
-  write(host('shopEarn'), Auth.member ? html`${Ads.available && AD_CARD}` : GUEST_NOTE);
+  write(host('shopEarn'), Auth.member ? html`${CHANNELS.rewarded && AD_CARD}` : GUEST_NOTE);
   renderDaily();
   renderGrid();
 }
