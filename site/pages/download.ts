@@ -69,12 +69,16 @@ const UPDATE: readonly Both[] = [
     'An app from this website does not update itself. When a new version is out, the app locks until you install it. Its **Update now** button opens this page.',
   ],
   [
-    '설정의 앱 버전 항목을 누르면 새 버전이 있는지 바로 확인해요.',
-    'Tap the app version in Settings to check at any time.',
+    '설정의 앱 버전 항목을 누르면 새 버전이 있는지 바로 확인해요. v1.2.1 이하의 앱에는 짧은 안내만 나와요.',
+    'Tap the app version in Settings to check at any time. Apps of v1.2.1 or older show only a short notice.',
   ],
   [
     '쓰던 앱을 지우지 말고 그 위에 설치하세요. 계정, 기록, 설정이 그대로 남아요.',
     'Install the new file over the old one. Your account, records and settings stay.',
+  ],
+  [
+    '예전 테스트 앱(1.0.x)은 앱 ID가 달라서 새 앱이 따로 설치돼요. 테스트 앱은 지워도 돼요.',
+    'The old test app (1.0.x) has a different app id, so the new app installs beside it. You may remove the test app.',
   ],
 ];
 

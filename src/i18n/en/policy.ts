@@ -87,8 +87,8 @@ export default {
   '어떤 점수 게임은 한 판에 한 번 광고를 보고 이어서 할 수 있어요. 보여 줄 광고가 없으면 광고 없이 이어서 해요. 이 규칙은 모두에게 같아요.':
     'In some score games you can watch an ad to continue, once per game. If no ad is available, you continue without one. This rule is the same for everyone.',
   '제7조 (탈퇴)': 'Article 7 (Account Deletion)',
-  '[설정 › 회원 탈퇴]에서 언제든지 계정을 지울 수 있어요. 서버의 계정 정보는 바로 지워지고, 백업이 있다면 거기서도 7일 안에 지워져요.':
-    'You can delete your account at any time under [Settings › Delete account]. Your account data is erased from the server at once, and from any backup within 7 days.',
+  '[설정 › 회원 탈퇴]에서 언제든지 계정을 지울 수 있어요. 서버의 계정 정보는 바로 지워지고, 백업에 남은 것은 7일 안에 지워져요.':
+    'You can delete your account at any time under [Settings › Delete account]. Your account data is erased from the server at once, and from backups within 7 days.',
   '제8조 (문의)': 'Article 8 (Contact)',
 
   // Privacy Policy
@@ -153,10 +153,10 @@ export default {
   '닉네임과 꾸미기.': 'Your nickname and cosmetics.',
   '이메일과 포인트 잔액은 누구에게도 보이지 않아요.': 'Your email and point balance are not shown to anyone.',
   '3. 두는 곳과 기간': '3. Where and how long we keep it',
-  '계정과 기록은 모라솔 게임 서버에 저장하고, 탈퇴하면 바로 지워요.':
-    'Accounts and records are stored on the Morasol game server, and erased as soon as you delete your account.',
-  '지금은 서버 백업을 만들지 않아요. 만들게 되면 암호화해서 따로 두고, 7일 안에 지워요.':
-    'We make no server backups at the moment. If we start to, they will be encrypted, kept separately and erased within 7 days.',
+  '계정과 기록은 서울에 있는 모라솔 게임 서버에 저장하고, 탈퇴하면 바로 지워요.':
+    'Accounts and records are stored on the Morasol game server in Seoul, and erased as soon as you delete your account.',
+  '백업은 암호화해서 같은 지역의 다른 저장소에 두고, 7일 안에 지워요.':
+    'Backups are encrypted, kept in a separate store in the same region and erased within 7 days.',
   '대결 결과는 계정과 함께 두고, 탈퇴하면 누구의 것인지 알 수 없게 해요. 대결 중의 조작은 저장하지 않아요.':
     'Match results are kept with your account, and made anonymous when you delete it. Inputs during a match are not stored.',
   '기기에 저장된 정보는 앱이나 사이트 데이터를 지울 때까지 그 기기에 남아요.':
@@ -168,8 +168,7 @@ export default {
     'Device ID hashes used to check invites are kept for up to 1 year, unlinked from any account. The record of the rewards an inviter has received is kept with their account until they delete it.',
   '4. 일을 맡긴 곳': '4. Processors',
   '서버:': 'Server:',
-  '지금은 다른 회사에 맡기지 않고 직접 운영해요. 클라우드 회사에 맡기게 되면 회사 이름과 서버가 있는 지역을 먼저 이곳에 적을게요.':
-    "We currently run it ourselves, without another company. Before moving it to a cloud provider, we will name the provider and the server's region here.",
+  'Amazon Web Services의 서울 리전에서 운영해요.': 'It runs on Amazon Web Services (Seoul region).',
   '광고가 있을 때는 다른 광고 회사의 쿠키도 쓰일 수 있어요.':
     'When there are ads, cookies of other ad companies may be used too.',
   '구글의 맞춤 광고는 adssettings.google.com에서, 쿠키는 브라우저 설정에서 끌 수 있어요.':
