@@ -44,8 +44,8 @@ export default {
       'Health starts at 100 and each miss takes 10. A PERFECT restores 3 and a GREAT restores 1.',
     ],
     [
-      '첫 노트가 지난 뒤에는 노트가 없는 줄을 칠 때마다 콤보가 끊기고 체력이 3 줄어요.',
-      'Once the first note has come, every tap on an empty lane breaks your combo and takes 3 health.',
+      '노트가 없는 줄을 눌러도 벌점이 없고 콤보도 끊기지 않아요.',
+      'Tapping an empty lane costs nothing and does not break your combo.',
     ],
   ],
   mistakes: [
@@ -57,10 +57,10 @@ export default {
       ],
     },
     {
-      q: ['마구 두드렸더니 금방 끝나요.', 'I mashed the lanes, and the song was over in seconds.'],
+      q: ['마구 두드렸더니 다 맞는데 점수가 낮아요.', 'Mashing the lanes hits everything, but my score is low.'],
       a: [
-        '빈 줄을 칠 때마다 체력이 줄어서 그래요. 노트가 판정선에 닿는 줄만 한 번씩 치세요.',
-        'Every tap on an empty lane costs health. Tap only the lane whose note reaches the line, and only once.',
+        '노트는 판정 범위에 들어온 뒤 첫 탭으로 판정돼요. 연타하면 너무 이른 탭이 먼저 걸려 PERFECT가 잘 안 나와요.',
+        'A note is judged by the first tap within its reach. When you mash, an early tap gets there first and robs you of the PERFECT.',
       ],
     },
   ],

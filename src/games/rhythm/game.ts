@@ -5,20 +5,7 @@ import { lvPick } from '../../engine/levels.ts';
 import about from './about.ts';
 import { draw, LANE_C, laneAt, layout, target } from './picture.ts';
 import type { Round } from './round.ts';
-import {
-  chart,
-  comboBonus,
-  isOverdue,
-  isStray,
-  judge,
-  LANES,
-  LEAD,
-  LEN,
-  LV,
-  type Note,
-  SLOT,
-  type Verdict,
-} from './rules.ts';
+import { chart, comboBonus, isOverdue, judge, LANES, LEAD, LEN, LV, type Note, SLOT, type Verdict } from './rules.ts';
 
 const KEYS = ['d', 'f', 'j', 'k'];
 /** The lanes' MIDI notes. */
@@ -26,8 +13,6 @@ const LANE_N = [60, 64, 67, 72];
 const OCTAVE = 12;
 const FULL_HEALTH = 100;
 const MISS_COST = 10;
-/** Of a tap without a note, once the first note has been judged. Drumming on all lanes has to lose. */
-const STRAY_COST = 3;
 /** Seconds after its time at which a judged note is dropped. */
 const LINGER = 0.3;
 /** Seconds between the end of the song and the end of the round. */
@@ -92,10 +77,7 @@ function drum(): void {
 function hit(lane: number): void {
   round.lanes[lane].pressedAt = E.clock;
   const judged = judge(round.notes, lane, E.t);
-  if (!judged) {
-    if (round.last && isStray(round.notes, lane, E.t)) fault(STRAY_COST);
-    return;
-  }
+  if (!judged) return;
   const { name, points, health } = judged.judgement;
   judged.note.state = 'hit';
   round.lanes[lane].hitAt = E.clock;
@@ -110,12 +92,8 @@ function hit(lane: number): void {
 
 function miss(note: Note): void {
   note.state = 'missed';
-  fault(MISS_COST);
-}
-
-function fault(cost: number): void {
   round.combo = 0;
-  record('MISS', -cost);
+  record('MISS', -MISS_COST);
   E.haptic('medium');
 }
 

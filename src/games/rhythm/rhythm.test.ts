@@ -53,12 +53,13 @@ function begin(notes: Note[]): void {
 const waitUntil = (t: number) => phone.wait(t - E.t);
 const stats = () => phone.result?.stats.map(([, value]) => value);
 
-test('two fingers play a chord; a double tap costs nothing, a miss costs health and the combo', () => {
+test('two fingers play a chord; a stray tap costs nothing, a miss costs health and the combo', () => {
   begin([note(2, 0), note(2, 3), note(3, 1), note(4, 2)]);
   waitUntil(2);
   phone.press(10, 300, 1);
   phone.press(380, 700, 2);
   phone.key('d');
+  phone.key('j');
   expect([E.score, rhythm._s.combo]).toEqual([102 + 104, 2]);
   waitUntil(3.16);
   phone.key('f');
@@ -67,34 +68,6 @@ test('two fingers play a chord; a double tap costs nothing, a miss costs health 
   waitUntil(4.08);
   phone.key('j');
   expect([E.score, rhythm._s.health]).toEqual([206 + 72, 91]);
-});
-
-test('a tap far from any note ends the combo and costs health, but not before the first note or after the last', () => {
-  begin([note(2), note(3), note(4)]);
-  const taps = [
-    [1, 'j', 0, 100],
-    [2, 'd', 1, 100],
-    [2.1, 'j', 0, 97],
-    [2.75, 'd', 0, 97], // too early for the second note
-    [3.2, 'd', 0, 87], // too late for it: only the miss counts
-    [4, 'd', 1, 90],
-    [4.5, 'j', 1, 90],
-  ] as const;
-  for (const [t, key, combo, health] of taps) {
-    waitUntil(t);
-    phone.key(key);
-    expect(rhythm._s, `at ${t} s`).toMatchObject({ combo, health });
-  }
-});
-
-test('drumming on all lanes soon ends the round', () => {
-  vi.spyOn(Math, 'random').mockImplementation(rng(1));
-  phone.start(rhythm, { level: 'hard' });
-  for (let beat = 0; beat < 80; beat++) {
-    for (const key of 'dfjk') phone.key(key);
-    phone.wait(0.1);
-  }
-  expect(phone.result?.score).toBeLessThan(1000);
 });
 
 test('ten misses end the round, without a title', () => {

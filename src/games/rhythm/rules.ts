@@ -90,12 +90,4 @@ export function judge(notes: readonly Note[], lane: number, now: number): { note
 
 export const isOverdue = (note: Note, now: number): boolean => note.state === 'open' && now - note.t > REACH;
 
-/**
- * Whether a tap that hits no note is a mistake of its own. One near a note of its lane came too early or too late, for
- * which the missed note pays, or the finger bounced. After the last note no tap counts.
- */
-export const isStray = (notes: readonly Note[], lane: number, now: number): boolean =>
-  notes.some(({ state }) => state === 'open') &&
-  !notes.some((note) => note.lane === lane && Math.abs(note.t - now) < 2 * REACH);
-
 export const comboBonus = (combo: number): number => 2 * Math.min(combo, 50);

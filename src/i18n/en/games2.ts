@@ -698,8 +698,8 @@ export default {
   '비트에 맞춰 떨어지는 노트를 탭하세요': 'Tap the falling notes to the beat',
   '노트가 판정선에 닿는 순간 그 줄을 탭해요': 'Tap a lane just as its note reaches the line',
   '여러 손가락으로 동시에 탭할 수 있어요': 'You can tap with several fingers at once',
-  '놓치거나 빈 줄을 치면 체력이 줄어요. 60초 곡을 끝까지 버텨 보세요':
-    'Missed notes and stray taps drain your health. Try to last the whole 60-second song',
+  '놓치면 체력이 줄어요. 60초 곡을 끝까지 버텨 보세요':
+    'Missed notes drain your health. Try to last the whole 60-second song',
   '네 줄 치기': 'Hit the four lanes',
   '쉬움: 노트가 적고 천천히 떨어져요 · 어려움: 노트가 많고(동시 노트 포함) 빨리 떨어져요 — 난이도마다 최고 기록과 랭킹이 따로예요':
     'Easy: fewer, slower notes · Hard: more and faster notes, with chords — each difficulty has its own best score and ranking',
