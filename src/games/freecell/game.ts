@@ -16,7 +16,6 @@ import {
   showHint,
   solitaireInput,
   undoAction,
-  usualRefusal,
   winOnTime,
 } from '../../kits/cards/solitaire/index.ts';
 import { type Cards, foundationsFull, ofKind } from '../../kits/cards/solitaire/rules.ts';
@@ -63,7 +62,7 @@ const solitaire: Solitaire = {
   canDrop: (cards, to) => canDrop(table.piles, cards, to),
   target: (from, idx) => target(table.piles, from, idx),
   doMove,
-  whyNot,
+  explain,
   undo,
   hint,
 };
@@ -131,12 +130,12 @@ function doMove(from: CardPile, idx: number, to: CardPile): void {
   check();
 }
 
-function whyNot(cards: Cards, to?: CardPile): string {
+/** Says how many cards can move at once, if these were more. */
+function explain(cards: Cards, to?: CardPile): void {
   const most = maxMove(table.piles, to);
-  const tooMany = cards.length > most;
-  if (tooMany && !to) return `지금은 ${most}장까지만 한 번에 옮길 수 있어요`;
-  if (tooMany && to?.kind === 'tab') return `빈칸이 부족해서 ${most}장까지만 옮길 수 있어요`;
-  return to?.kind === 'cell' ? '빈칸에는 한 장만 둘 수 있어요' : usualRefusal(cards, to);
+  if (cards.length <= most) return;
+  if (!to) E.banner(`지금은 ${most}장까지만 한 번에 옮길 수 있어요`, 'info', 1500);
+  else if (to.kind === 'tab') E.banner(`빈칸이 부족해서 ${most}장까지만 옮길 수 있어요`, 'info', 1500);
 }
 
 /** Automatic moves save no undo step, so an undo takes them back together with the player's move before them. */

@@ -12,7 +12,6 @@ import {
   solitaireInput,
   turnUpTop,
   undoAction,
-  usualRefusal,
 } from '../../kits/cards/solitaire/index.ts';
 import type { Piles } from '../../kits/cards/solitaire/rules.ts';
 import about from './about.ts';
@@ -43,7 +42,6 @@ const solitaire: Solitaire = {
   canDrop,
   target: (from, idx) => bestTarget(round.columns, from, idx),
   doMove,
-  whyNot: (cards, to) => (to ? '숫자가 1 큰 카드 위에 놓아요' : usualRefusal(cards)),
   undo,
   hint,
   stock: { isAt: (x, y) => isOnStock(round, x, y), deal, once: true },

@@ -95,10 +95,6 @@ export default {
 
   // What the board and card games share
   되돌림: 'Undo',
-  '지금은 옮길 수 있는 곳이 없어요': 'No moves are available right now',
-  '색이 다르고 숫자가 1 큰 카드 위에 놓아요': 'Place it on the opposite color, one rank higher',
-  '여기에는 한 장씩 올려요': 'Only one card at a time goes here',
-  '무늬별로 A부터 차례대로 올려요': 'Build each suit in order, starting with the A',
   '{0}번째 판 결과': 'Hand {0} results',
   '결과 보기': 'See results',
   '다음 판': 'Next hand',

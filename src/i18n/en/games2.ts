@@ -548,7 +548,6 @@ export default {
     'Draw 1: turn one card at a time · Draw 3: turn three at a time and play only the top one',
   '이동 {0}': 'Moves {0}',
   '자동으로 마무리할게요': 'Finishing automatically',
-  '빈 줄에는 K만 놓을 수 있어요': 'Only a K can go on an empty column',
   '더 이상 옮길 곳이 없어요. 되돌리기로 다른 길을 찾아 보세요': 'No moves left. Undo and try another way',
   '더미에서 카드를 넘겨 보세요': 'Try drawing from the stock',
 
@@ -570,7 +569,6 @@ export default {
     '1 suit: spades only · 2 suits: spades and hearts · 4 suits: all of them (hard)',
   '클리어했을 때 점수가 높은 순 (500점에서 이동마다 -1, 한 묶음마다 +100)':
     'Highest winning score first (start at 500, −1 per move, +100 per run)',
-  '숫자가 1 큰 카드 위에 놓아요': 'Place it on a card one rank higher',
   '완성 {0}/{1}': 'Runs {0}/{1}',
   '빈 줄이 있으면 카드를 나눌 수 없어요': "You can't deal while a column is empty",
   '옮길 곳이 없어요. 카드를 나눠 보세요': 'No moves left. Try dealing more cards',
@@ -596,7 +594,6 @@ export default {
     '4 free cells: the standard rules · 3 free cells: you can also move fewer cards at once',
   '지금은 {0}장까지만 한 번에 옮길 수 있어요': 'You can only move {0} at a time right now',
   '빈칸이 부족해서 {0}장까지만 옮길 수 있어요': 'Not enough free cells to move more than {0} at a time',
-  '빈칸에는 한 장만 둘 수 있어요': 'A free cell holds only one card',
   '이어 붙일 곳이 없어요. 빈칸에 카드를 옮겨 길을 만들어 보세요':
     'Nothing to build on. Try moving a card to a free cell to open things up',
   '빈칸이 꽉 찼어요. 되돌리기로 다른 길을 찾아 보세요': 'The free cells are full. Undo and try another way',

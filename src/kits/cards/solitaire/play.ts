@@ -18,8 +18,8 @@ export interface Solitaire {
   /** Where a tap sends the cards from `idx` to the top. */
   target(pile: CardPile, idx: number): CardPile | undefined;
   doMove(from: CardPile, idx: number, to: CardPile): void;
-  /** The sentence for a drop that `to` refused or, without `to`, for a tap that found no target. */
-  whyNot(cards: Cards, to?: CardPile): string;
+  /** Explains why `to` refused a drop or, without `to`, why a tap found no target. */
+  explain?(cards: Cards, to?: CardPile): void;
   undo(): void;
   hint(): void;
   readonly stock?: Stock;
@@ -95,19 +95,12 @@ function release(game: Solitaire, table: Table): void {
   } else if (moved) {
     table.layout();
     E.sfx.move();
-    if (to) E.banner(game.whyNot(cards, to), 'info', 1500);
+    if (to) game.explain?.(cards, to);
   } else {
     table.nope(cards);
     E.sfx.wrong();
-    E.banner(game.whyNot(cards), 'info', 1500);
+    game.explain?.(cards);
   }
-}
-
-/** `whyNot` for games whose columns alternate in colour. Empty columns and free cells need a sentence of the game's own. */
-export function usualRefusal(cards: Cards, to?: CardPile): string {
-  if (!to) return '지금은 옮길 수 있는 곳이 없어요';
-  if (to.kind !== 'found') return '색이 다르고 숫자가 1 큰 카드 위에 놓아요';
-  return cards.length > 1 ? '여기에는 한 장씩 올려요' : '무늬별로 A부터 차례대로 올려요';
 }
 
 // ── steps of a move ──────────────────────────────────────────────────────────────────────────────────────────────────
