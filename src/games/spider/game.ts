@@ -177,10 +177,11 @@ function undo(): void {
 
 function hint(): void {
   const { table, columns, stock } = round;
-  const best = round.dealNext ? undefined : bestMove(columns);
+  const mayDeal = stock.cards.length > 0 && canDeal(columns);
+  const best = round.dealNext ? undefined : bestMove(columns, mayDeal);
   if (best) {
     showHint(table, best);
-  } else if (stock.cards.length && canDeal(columns)) {
+  } else if (mayDeal) {
     table.flash(stock.cards.slice(-1));
     E.banner('옮길 곳이 없어요. 카드를 나눠 보세요', 'info', 1500);
   } else if (stock.cards.length) {

@@ -65,11 +65,12 @@ function tapValue(from: CardPile, idx: number, to: CardPile): number {
   return top.s === from.cards[idx].s ? 4 + 0.01 * runLen(to) : 2;
 }
 
-/** The move that a hint proposes. */
-export function bestMove(columns: Piles): Suggestion | undefined {
+/** The move that a hint proposes. While the player may deal, a run is split only to complete a suit. */
+export function bestMove(columns: Piles, mayDeal = false): Suggestion | undefined {
   const movesFrom = (from: CardPile) =>
     from.cards.flatMap((_, idx) => (run(from, idx) && bestColumn(columns, from, idx, hintValue)) || []);
-  return bestOf(columns.flatMap(movesFrom));
+  const best = bestOf(columns.flatMap(movesFrom));
+  return mayDeal && best && best.score < splitScore(SET_SIZE) ? undefined : best;
 }
 
 /** A run that already lies on a fitting card is only moved to join its own suit, so hints never go back and forth. */
@@ -90,5 +91,7 @@ function hintValue(from: CardPile, idx: number, to: CardPile): number {
 /** A run is split only when no other move is left (the value is below 1), and only to make a longer one. */
 function splitValue(from: CardPile, idx: number, to: CardPile): number {
   const joined = runLen(to) + from.cards.length - idx;
-  return joined > runLen(from) ? 0.01 * joined : 0;
+  return joined > runLen(from) ? splitScore(joined) : 0;
 }
+
+const splitScore = (joined: number): number => 0.01 * joined;

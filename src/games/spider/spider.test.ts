@@ -105,6 +105,16 @@ test.each([
   expect(move && `${texts(move.cards)} ${move.to.id}`).toBe(expected);
 });
 
+test('while cards can be dealt, the hint splits a run only to complete a suit', () => {
+  const stock = '-S1 '.repeat(10);
+  lay({ ...FILLED, t0: 'H4 S3 S2', t1: 'S5 S4 S3', stock });
+  phone.key('h');
+  expect(phone.hud.banner).toBe('옮길 곳이 없어요. 카드를 나눠 보세요');
+  lay({ ...FILLED, t0: 'H4 S3 S2 S1', t1: KING_TO_TWO.replace(' S2', ''), stock });
+  phone.key('h');
+  expect(texts(spider._T.hint?.cards ?? [])).toBe('S2 S1 S3');
+});
+
 test('with an empty column the hint asks to fill it, and then to deal instead of taking the card back', () => {
   lay({ ...FILLED, t4: '', t5: 'C13 C12', stock: '-S1 '.repeat(10) });
   phone.key('h');
