@@ -99,6 +99,7 @@ function showCaptures(): void {
 }
 
 function useButton(): void {
+  if (!hasTurn(round) && !isCorrecting(round)) return; // an early Enter must not make the next one a second tap
   if (isSecondTap(round.btns)) return; // it would pass for the other player, too
   if (isCorrecting(round)) {
     E.sfx.ui();

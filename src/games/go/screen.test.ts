@@ -60,6 +60,16 @@ test('the keyboard places a stone and reaches the pass button', () => {
   expect([game._s.pos.g.b[40], phone.hud.banner]).toEqual([BLACK, '백 통과']);
 });
 
+test("Enter on the pass button during the AI's move does not swallow the next one", () => {
+  phone.start(game, { level: 'easy', power: 'easy', opts: { first: 'ai' } });
+  for (const key of [...Array(6).fill('ArrowDown'), 'Enter']) phone.key(key);
+  phone.frame();
+  vi.advanceTimersByTime(50);
+  phone.frame();
+  phone.key('Enter');
+  expect(phone.hud.banner).toBe('백 통과');
+});
+
 test('a double tap on the button passes for one player, and then does not confirm the count unread', () => {
   phone.start(game, { p2: true, level: 'easy' });
   const [{ x, y }] = game._s.btns;
