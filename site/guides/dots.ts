@@ -37,8 +37,8 @@ export default {
       'With an odd number of boxes, 13 wins a 1v1 or team game and there are no ties. Three or four players can share first place.',
     ],
     [
-      'AI와의 1:1만 전적과 랭킹에 들어가요. 3인, 4인, 팀전은 친선이에요.',
-      'Only 1v1 against the AI counts for records and rankings. Games of three, four or teams are friendly.',
+      'AI와의 1:1만 전적과 랭킹에 들어가요. 3인, 4인, 팀전은 친선이고, AI는 늘 보통으로 둬요.',
+      'Only 1v1 against the AI counts for records and rankings. Games of three, four or teams are friendly, and the AI always plays them at Normal.',
     ],
     [
       '온라인 방에서 30초 안에 긋지 않으면 AI가 대신 그어요.',

@@ -77,12 +77,12 @@ test("a tap in the middle of a box draws nothing; the AIs answer a line one by o
   expect([game._s.g.moves, phone.hud.label, phone.hud.right]).toEqual([3, '점과 선 · 3인', '내 차례']);
 });
 
-test('with three players, too, an easy AI may overlook two boxes', () => {
+test('with three players the AIs play at normal, whatever the level', () => {
   vi.spyOn(Math, 'random').mockReturnValue(0.99);
   phone.start(game, { level: 'easy', opts: { mode: 'three' } });
   patch(game._s, { g: { ...withFree([31, ...BOTTOM_CHAIN], [0, 0, 0]), turn: 1 } });
   phone.wait(0.45);
-  expect(game._s.g.last).toBe(59);
+  expect(game._s.g.last).toBe(31); // an easy AI would overlook these two boxes
 });
 
 test('the arrows reach both kinds of line up to the far corner, and Enter draws a free one only', () => {

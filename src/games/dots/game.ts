@@ -61,7 +61,7 @@ export default defineGame(about, {
     const newest = collectEvents(round, MAX_QUEUED);
     if (newest) show(newest);
     if (E.clock < round.restUntil) return;
-    if (isAiTurn(round)) drawLine(dotsAi(round.g, E.level)?.l ?? -1);
+    if (isAiTurn(round)) drawLine(dotsAi(round.g, round.g.n > 2 ? 'normal' : E.level)?.l ?? -1);
     else if (round.evq.length) showNext();
     else finishIfOver();
   },
