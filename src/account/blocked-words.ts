@@ -16,10 +16,15 @@ export const WORDS_BY_KIND = {
 export const CHAT_WORDS = {
   profanity:
     '_시_발아_ 시_발놈 시_발년 시_발새 시_발럼 시_발련 _씨_발아_ 씨_발놈 씨_발년 씨_발새 씨_발럼 씨_발련 존_나게 지_랄하',
-  parents: '_니_애미 _니애_미_ _니_애비 _니_에미 느금_마',
+  parents: '_니_애미 _니_애비 _니_에미 느금_마 _애미_없',
   insults:
-    '_병_신아 _병_신새 _병_신이냐 _병_신이야 _병_신이네 _병_신인가 _병_신같 _병_신들아 _병_신짓 _븅_신아 _개_새끼 _개_색끼 _개_쉐끼 개새_끼 _개_자식 미친_놈 미친_년 쌍_놈 쌍_년 씹_새끼 호로_새끼 후레_자식',
+    '_병_신아 _병_신새 _병_신이냐 _병_신이야 _병_신이네 _병_신인가 _병_신같 _병_신들 _병_신짓 _븅_신아 _개_새끼 _개_색끼 _개_쉐끼 개새_끼 _개_자식 미친_놈 미친_년 쌍_놈 쌍_년 씹_새끼 호로_새끼 후레_자식',
   sexual: '_성_폭행 _조건_만남 원조_교제',
   english:
-    '_shit ohshit holyshit _cunt _pussy_ whore _piss_ pissoff dumbass dumb_ass_ jackass jack_ass_ _ass_hole _an_ass_ _you_ass_ _your_ass_ _fat_ass_ kiss_my_ass_ lick_my_ass_ _dick_ _dicks_ _cock_ _cocks_ _prick_ _twat_ f_uck fu_ck fuc_k bi_tch bit_ch_ nig_ga',
+    '_shit ohshit holyshit _cunt _pussy_ whore _piss_ pissoff dumbass dumb_ass_ jackass jack_ass_ _ass_hole _an_ass_ _you_ass_ _your_ass_ _fat_ass_ kiss_my_ass_ lick_my_ass_ _dick_ _dicks_ _cock_ _cocks_ _prick_ _twat_ f_uck fu_ck fuc_k bi_tch nig_ga',
 } as const;
+
+/** Whole words that spell a blocked one, but are harmless in chat. */
+export const HARMLESS = '머_저리|된_장녀|bulls_hit|s_hit_';
+/** What may follow a blocked word. */
+export const ENDING = 's|들?(아|야|이야|이네|이냐|네|이|가|은|는|을|를)?';

@@ -43,10 +43,14 @@ test('bad words are found through what is put between their letters', () => {
     '이 개 새끼',
     '아 씨 발아',
     '너 병 신이냐',
+    '너 병 신들',
     'piss off',
     'fuc king',
     'ass hole',
     'you jack ass',
+    '애미 없는',
+    '쪽 바리들이',
+    'blow 1 jobs',
   ];
   expect([...lines, 'oh...shit', 'd i c k', '병신'.normalize('NFD')].filter((line) => !badChat(line))).toEqual([]);
 });
@@ -88,6 +92,11 @@ test('harmless names and chat pass', () => {
     'pissed off at myself lol',
     'got a SS rank',
     'cocktail',
+    '오른쪽 바리케이드',
+    '와 머 저리 잘해',
+    'NBA stardom',
+    "he's hit head first",
+    '지수 씨 발이 빨라요',
   ];
   expect(['', null, undefined, ...lines].filter(badChat)).toEqual([]);
 });
