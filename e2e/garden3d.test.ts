@@ -81,9 +81,6 @@ test('a guest walks into the house, sits down, rides the slide, and leaves one b
   await page.keyboard.press('Escape');
   await arrivedIn(page, 'garden');
   await expect(button(page, '🛒 워터파크 짓기 (상점)')).toBeVisible();
-  await button(page, '감정 표현').tap();
-  await page.keyboard.press('Escape');
-  await expect(button(page, '👋')).toBeHidden();
   await page.keyboard.press('Escape');
   await expect(page.locator('.g3d')).toHaveCount(0);
 });

@@ -86,7 +86,8 @@ export default {
   '{0} 오른쪽 아래 [점프] · 스페이스': '{0}: bottom right button · Space',
   시점: 'View',
   '{0} 위 [1인칭] 버튼 · V 키': '{0}: [1st person] at the top · V key',
-  '꾸미기는 프로필의 [꾸미기]에서': 'To decorate, use [Decorate] on your profile',
+  '꾸미기는 프로필의 [꾸미기]에서 · 친구와 같이 놀기는 다음 업데이트에서':
+    'To decorate, use [Decorate] on your profile · playing with friends comes in a later update',
   '(눌러서 닫기)': '(tap to close)',
   '그곳으로는 갈 수 없어요': "You can't go there",
   '🏠 집 들어가기': '🏠 Go inside',

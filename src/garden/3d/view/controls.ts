@@ -36,16 +36,6 @@ function hideHint({ ui }: View): void {
   storage.write(HINT_KEY, 1);
 }
 
-/** Closes what lies over the view, for a back press. Returns false if nothing does. */
-export function uncover(view: View): boolean {
-  const { panel, hint, emotes } = view.ui;
-  if (!panel.hidden) view.closePanel();
-  else if (!hint.hidden) hideHint(view);
-  else if (!emotes.hidden) emotes.hidden = true;
-  else return false;
-  return true;
-}
-
 function onClick(view: View, e: MouseEvent): void {
   const hit = pressed(e, 'data-press');
   if (!hit) return;

@@ -5,7 +5,7 @@ import { onBack } from '../../../base/native.ts';
 import { patch } from '../../../base/util.ts';
 import { holdFocus } from '../../../ui/focus.ts';
 import { webgl2 } from '../../webgl.ts';
-import { followControls, uncover } from './controls.ts';
+import { followControls } from './controls.ts';
 import { addOverlay, type Overlay } from './overlay.ts';
 import { Stage } from './stage.ts';
 import { type OpenData, View } from './view.ts';
@@ -49,7 +49,7 @@ function run(view: View, { onClose, onFail }: OpenData): void {
   followControls(view, signal);
   const releaseFocus = holdFocus(ui.root);
   const releaseBack = onBack(() => {
-    if (!uncover(view)) view.back();
+    view.back();
     return true;
   });
   if (API.dev) Object.assign(globalThis, { __g3d: devHook(view) });

@@ -13,7 +13,7 @@ const HINT = html`
   <p><b>이용</b> 가까이 가면 뜨는 초록 버튼 · E 키</p>
   <p><b>점프</b> 오른쪽 아래 [점프] · 스페이스</p>
   <p><b>시점</b> 위 [1인칭] 버튼 · V 키</p>
-  <small>꾸미기는 프로필의 [꾸미기]에서</small>
+  <small>꾸미기는 프로필의 [꾸미기]에서 · 친구와 같이 놀기는 다음 업데이트에서</small>
   <small>(눌러서 닫기)</small>`;
 
 const MARKUP = html`
