@@ -162,14 +162,18 @@ test.describe('on a desk', () => {
     await expect(page.getByText('오프라인으로 즐기는 중')).toBeVisible();
     await page.keyboard.type(' ㅁㄱ');
     await expect(find).toHaveValue('ㅅㅈ ㅁㄱ');
+    await expect(page.getByText('이 분류 · 방식에 맞는 게임이 없어요')).toBeVisible();
+    await page.getByRole('button', { name: /^전체 \d/ }).click();
+    await expect(found).toHaveText([/숫자 밀기/]);
+    await page.setViewportSize({ width: 800, height: 900 });
+    await expect(found).toHaveCount(GAMES.length);
+    await page.setViewportSize({ width: 1440, height: 900 });
     await expect(found).toHaveText([/숫자 밀기/]);
     await context.setOffline(false);
     await expect(page.getByText('오프라인으로 즐기는 중')).toBeHidden();
+    await page.keyboard.press('/');
     await page.keyboard.press('Enter');
     await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
-    await page.keyboard.press('Escape');
-    await page.getByRole('button', { name: /^전체 \d/ }).click();
-    await expect(found).toHaveCount(GAMES.length);
   });
 
   test('the focus survives redraws, and the keys scroll a new sheet', async ({ page }) => {

@@ -14,8 +14,8 @@ import { gameLink } from './picks.ts';
 import { matches } from './search.ts';
 import { state } from './state.ts';
 
-// The grid of all games, with its filter chips and search box. A search looks through all games, whatever the chips had
-// chosen before it. Filtering hides cards instead of removing them, which keeps typing fast.
+// The grid of all games, with its filter chips and search box. Filtering hides cards instead of removing them, which
+// keeps typing fast.
 
 /** The first day in Korea on which a game is no longer new. */
 const NEW_UNTIL: Readonly<Partial<Record<string, string>>> = {
@@ -55,7 +55,6 @@ export function renderGrid(anim = true): void {
   const grid = host('homeGrid');
   const restart = anim && grid.classList.contains('deal');
   grid.classList.remove('deal');
-  markChips();
   drawCards();
   if (restart) void grid.offsetWidth; // a forced reflow restarts the animation
   grid.classList.toggle('deal', anim);
@@ -87,19 +86,22 @@ export function drawCards(): void {
 /** Draws or hides one card. Returns whether it is shown. */
 function drawCell(cell: HTMLElement, place: number): boolean {
   const g = byId(cell.dataset.cell);
-  cell.hidden = !g || !(state.query ? matches(g, state.query) : inCat(g, state.cat) && inMode(g, state.mode));
+  cell.hidden = !g || !(inCat(g, state.cat) && inMode(g, state.mode) && matches(g, state.query));
   if (!g || cell.hidden) return false;
   write(cell, card(g));
   cell.style.setProperty('--i', String(place));
   return true;
 }
 
-const noneText = () => (state.query ? `'${state.query}'에 맞는 게임이 없어요` : '이 분류 · 방식에 맞는 게임이 없어요');
+/** Blames the search text only if it matches no game outside the chips either. */
+const noneText = () =>
+  GAMES.some((g) => matches(g, state.query))
+    ? '이 분류 · 방식에 맞는 게임이 없어요'
+    : `'${state.query}'에 맞는 게임이 없어요`;
 
 export function markChips(): void {
   for (const chip of $$('[data-chip]', host('screen-home'))) {
-    const chosen = state.query ? 'all' : state[chip.dataset.chip as 'cat' | 'mode'];
-    const active = chosen === chip.dataset.id;
+    const active = state[chip.dataset.chip as 'cat' | 'mode'] === chip.dataset.id;
     chip.classList.toggle('active', active);
     chip.ariaPressed = String(active);
   }

@@ -6,7 +6,6 @@ import { emit } from '../../base/events.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { isWeb } from '../../base/native.ts';
 import { kstDate } from '../../base/seed.ts';
-import { patch } from '../../base/util.ts';
 import { type CatId, GAMES, type ModeId } from '../../catalogue/index.ts';
 import { otherLang, setLang } from '../../i18n/lang.ts';
 import { onInstallClick } from '../../offline/install.ts';
@@ -163,15 +162,11 @@ function openBestBoard(): void {
 }
 
 function choose(chip: HTMLElement): void {
-  if (chip.classList.contains('active') && !state.query) return;
+  if (chip.classList.contains('active')) return;
   sfx.tap();
-  const find = $<HTMLInputElement>('#homeFind', screen);
-  if (find && state.query) {
-    find.value = '';
-    patch(state, { query: '', cat: 'all', mode: 'all' }); // what the chips have shown during the search
-  }
   if (chip.dataset.chip === 'cat') state.cat = chip.dataset.id as CatId;
   else state.mode = chip.dataset.id as ModeId;
+  markChips();
   chip.scrollIntoView({ inline: 'center', block: 'nearest' });
   renderGrid();
 }
@@ -183,7 +178,13 @@ screen.addEventListener('input', (e) => {
   if (state.query) host('homeGames').scrollIntoView(); // the results may be below the viewport
 });
 followKeys();
-wideWindow.addEventListener('change', () => void drawGarden(screen));
+wideWindow.addEventListener('change', () => {
+  void drawGarden(screen);
+  const find = $<HTMLInputElement>('#homeFind', screen);
+  if (!find) return;
+  state.query = wideWindow.matches ? find.value.trim() : ''; // a narrow window hides the search box
+  renderGrid(false);
+});
 
 /** Milliseconds after page load by which the start-up's own refresh has finished or timed out. */
 const STARTUP_MS = 15_000;
