@@ -217,7 +217,7 @@ export default {
   '지난주 최종 순위예요': "Last week's final standings",
   '받을 보상은 우편함으로 보내 드렸어요': 'any rewards were sent to your mailbox',
   '주간 정산까지': 'Week ends in',
-  '상위 절반은 포인트, 1~3위는 보너스': 'points for the top half, a bonus for the top 3',
+  '순위에 따라 포인트, 1~3위는 보너스': 'points by rank, a bonus for the top 3',
   '· 이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만':
     '· this ranking is just for glory · only online and AI matches judged by the server pay points',
   '보상 보기': 'See rewards',

@@ -51,7 +51,7 @@ test('the tabs follow the game, and the week note shows the time left', () => {
   expect(read(boardTabs(view('go')))).toBe(' 9줄 13줄 19줄 온라인 ');
   expect(read(boardTabs(view('sudoku')))).toContain('휴대폰 순위 PC 순위');
   expect(read(weekNote('cur', board(1)))).toContain('주간 정산까지 1일 1시간 · 이 랭킹은 순위만');
-  expect(read(weekNote('cur', board(1, { paid: true })))).toContain('상위 절반은 포인트');
+  expect(read(weekNote('cur', board(1, { paid: true })))).toContain('순위에 따라 포인트');
   expect(read(weekNote('prev', board(1, { paid: true })))).toContain('우편함');
   expect(read(weekNote('prev', board(1)))).toBe('지난주 최종 순위예요');
   inEnglish();

@@ -79,9 +79,9 @@ export function weekNote(week: Week, board: NonNullable<Board>): Markup {
   if (week === 'prev') return html`지난주 최종 순위예요${isPaid && ' · 받을 보상은 우편함으로 보내 드렸어요'}`;
   if ('offline' in board) return html``;
   const reward = isPaid
-    ? '상위 절반은 포인트, 1~3위는 보너스'
+    ? '순위에 따라 포인트, 1~3위는 보너스'
     : '이 랭킹은 순위만 겨뤄요 · 포인트 보상은 서버가 승패를 정하는 온라인·AI 대결 랭킹만';
-  return html`${icon('clock')}<span>주간 정산까지 <b class="num">${timeLeft(board.ends)}</b> · ${reward}${Auth.member && html` <button type="button" class="link" data-act="rewards">보상 보기</button>`}</span>`;
+  return html`${icon('clock')}<span>주간 정산까지 <b class="num">${timeLeft(board.ends)}</b> · ${reward} <button type="button" class="link" data-act="rewards">보상 보기</button></span>`;
 }
 
 function timeLeft(ends: number): string {
