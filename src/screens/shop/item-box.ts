@@ -52,8 +52,8 @@ function offer(item: ItemDef): Markup {
   const buy = (verb: string) => primary(html`data-buy ${isShort(item) && html`data-short`}`, priced(verb));
 
   if (slot === 'facility') return buy('짓기');
-  if (need && !Wallet.owns(need)) return inactive(`앞 단계(${itemById(need)?.name})를 먼저 넓혀 주세요`);
   if (slot === 'land') return primary(html`data-land`, priced('넓히기'));
+  if (need && !Wallet.owns(need)) return inactive(`앞 단계(${itemById(need)?.name})를 먼저 넓혀 주세요`);
   if (slot === 'farm') return buy('넓히기');
   if (!item.stack) return buy('구매하기');
   return html`${buy('구매')}${Wallet.owns(id) && html`<button type="button" class="btn" data-edit-garden>정원에 놓기</button>`}`;
