@@ -44,12 +44,6 @@ test('without its dictionaries an English page works in Korean', async ({ page }
 test.describe(() => {
   test.use({ locale: 'en-US' });
 
-  test('who follows an invitation is offered English first, and then led on', async ({ page }) => {
-    await page.goto('/play/yut#party=1234');
-    await page.getByRole('alertdialog').getByRole('button', { name: 'English' }).click();
-    await expect(page.locator('#toast')).toHaveText('That room has already started or closed');
-  });
-
   test('who takes the offer on home while the invitation still loads is led on, too', async ({ page }) => {
     let isStalled = true;
     await page.route('**/assets/play-*.js', (route) => (isStalled ? undefined : route.continue()));

@@ -1,7 +1,7 @@
 import { Auth } from '../../account/auth.ts';
 import { $ } from '../../base/dom.ts';
 import { type Content, html, type Markup } from '../../base/html.ts';
-import { clearGameUrl, type RoomLink, roomAddress } from '../../base/route.ts';
+import { clearGameUrl, type RoomLink } from '../../base/route.ts';
 import { byId, offlineModes } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { Conn } from '../../net/conn.ts';
@@ -13,7 +13,6 @@ import { icon } from '../../ui/icons.ts';
 import { redraw } from '../../ui/redraw.ts';
 import { toast } from '../../ui/toast.ts';
 import { type KeptRoom, kept } from '../session/kept-match.ts';
-import { switchesToEnglish } from '../session/offer-english.ts';
 import { above, state } from '../session/state.ts';
 import { openMatching } from './matching.ts';
 import { openParty } from './party.ts';
@@ -68,10 +67,9 @@ export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
 // ── invitations ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
 /** Opens the room that an invitation names. The gate has loaded the game's code. */
-export async function openRoomLink(link: RoomLink): Promise<void> {
+export function openRoomLink(link: RoomLink): void {
   const g = byId(link.game);
   if (!g) return;
-  const asked = ++state.wantSeq;
   const own = state.room ?? kept().room;
   if (own && (own.duel?.room ?? own.party)?.code === (link.room ?? link.party)) {
     // The player is in that room: a host tries the link that he has sent.
@@ -79,8 +77,6 @@ export async function openRoomLink(link: RoomLink): Promise<void> {
     reopenRoom(own);
     return;
   }
-  if (!state.inPlay && (await switchesToEnglish(roomAddress(link)))) return;
-  if (asked !== state.wantSeq) return; // another link was followed during the question, or the account changed
   if (state.inPlay) tellToFinish();
   else if (link.party && g.party) {
     above.openGame(g.id);

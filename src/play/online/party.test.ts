@@ -8,7 +8,7 @@ import { bareGame } from '../../testing/games.ts';
 import { kept } from '../session/kept-match.ts';
 import { state } from '../session/state.ts';
 import { partyBoxWire } from '../sheet/party-box.ts';
-import { openRoomLink, reopenRoom } from './lobby.ts';
+import { reopenRoom } from './lobby.ts';
 import { openParty } from './party.ts';
 import { keepPlace } from './rejoin.ts';
 
@@ -150,16 +150,6 @@ test("the number of another game's room opens that game's sheet, in the same roo
   receive({ ...room, game: 'splash' });
   expect(at('.party').textContent).toContain('물총 꽃밭전');
   expect(send.mock.calls.map(([{ t }]) => t)).toEqual(['ppick']);
-});
-
-test('of two links that a foreign friend follows while English is being offered, only the second one counts', async () => {
-  void openRoomLink({ game: 'yut', party: '1111' });
-  void openRoomLink({ game: 'yut', party: '2222' });
-  await vi.advanceTimersByTimeAsync(0);
-  expect(send).not.toHaveBeenCalled();
-  at('#dialog [data-answer="0"]').click();
-  await vi.advanceTimersByTimeAsync(0);
-  expect(send.mock.calls.filter(([{ t }]) => t === 'pjoin')).toEqual([[{ t: 'pjoin', code: '2222', pw: null }]]);
 });
 
 test('a round of another game keeps the messages that arrive while its code loads', () => {

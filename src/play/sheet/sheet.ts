@@ -23,7 +23,6 @@ import { stakeNote } from '../online/stake.ts';
 import { settled } from '../round/abandoned.ts';
 import { levelOf, optOf, setFree, setOpt, setPow } from '../session/choices.ts';
 import { gameAddress, whenLoaded } from '../session/loading.ts';
-import { switchesToEnglish } from '../session/offer-english.ts';
 import { type OpenOptions, type Opponent, state } from '../session/state.ts';
 import { goRank, miniBoard } from './mini-board.ts';
 import { partyBoxWire } from './party-box.ts';
@@ -63,7 +62,6 @@ async function startAtOnce(g: GameDef, opponent: Opponent): Promise<void> {
   const tapped = document.activeElement?.matches('a, button') ? document.activeElement : null;
   const asked = state.wantSeq;
   const uid = Auth.user?.id;
-  if (state.chal && (await switchesToEnglish(gameAddress(g.id, { auto: true, challenge: state.chal })))) return;
   await settled;
   if (asked === state.wantSeq && uid === Auth.user?.id) start(g, opponent, levelOf(g), tapped);
 }
