@@ -62,6 +62,9 @@ export default {
   // Playing offline
   오프라인: 'Offline',
   '기록은 이 기기에 저장돼요': 'records are saved on this device',
+  '기록은 이 기기에 저장하고, 연결되면 랭킹에 보내요 (7일 안)':
+    "records are saved on this device and ranked once you're online (within 7 days)",
+  '기록은 연결되면 보내요': "records are sent once you're online",
   '새로 시작하는 판은 이 기기에만 기록돼요': 'new games are recorded on this device only',
   'AI 대결은 연습으로 할 수 있어요 (랭킹 AI는 연결 필요)':
     'you can practice against the AI (ranked AI needs a connection)',

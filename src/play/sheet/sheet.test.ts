@@ -7,9 +7,11 @@ import { storage } from '../../base/store.ts';
 import { patch } from '../../base/util.ts';
 import { byId, isVersus } from '../../catalogue/index.ts';
 import type { GameDef } from '../../engine/game.ts';
+import { Api } from '../../net/api.ts';
 import { Conn } from '../../net/conn.ts';
 import type { BoardReply } from '../../net/routes.ts';
 import { setUpdateGuard } from '../../offline/pwa.ts';
+import { rankMeta } from '../../ranking/boards.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { sheet } from '../../ui/sheet.ts';
@@ -163,6 +165,19 @@ test('the offline note follows the connection', () => {
   expect(note()).toBeUndefined();
   Conn.fail();
   expect(note()).toContain('오프라인');
+});
+
+test('offline a member reads that records are sent later only if the server asks for no start ticket', async () => {
+  Object.assign(byId('slide') ?? {}, { init() {} });
+  const note = () => {
+    Conn.fail();
+    openGame('slide');
+    return at('.off-note').textContent;
+  };
+  expect(note()).toContain('이 기기에만 기록돼요');
+  vi.spyOn(Api, 'get').mockResolvedValue({ ticketFrom: Number.POSITIVE_INFINITY });
+  await rankMeta();
+  expect(note()).toContain('연결되면 랭킹에 보내요');
 });
 
 type Stored = Readonly<Record<string, unknown>>;
