@@ -115,7 +115,7 @@ test('a double tap on the start button does not cancel the wait that it began', 
 
   await page.clock.resume();
   await cancel.tap();
-  await expect(start).toBeVisible();
+  await expect(page.locator('#sheet')).toBeHidden();
 });
 
 for (const way of ['its number and password', 'a link', "a link pasted over the game's sheet"]) {

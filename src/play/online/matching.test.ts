@@ -95,26 +95,20 @@ test.each([
   expect(await stakeOk(100)).toBe(covered);
 });
 
-test("a cancelled wait leads back to the game's sheet, and enters no match found at the same moment", async () => {
-  const openGame = vi.spyOn(above, 'openGame');
+test('a cancelled wait enters no match found at the same moment', async () => {
   await begin({ quick: true });
   at('[data-leave]').click();
   expect([sent, open]).toEqual([['queue', 'cancel'], false]);
-  expect(openGame).toHaveBeenCalledWith('chess', { opponent: 'on' });
   receive(start);
   await vi.advanceTimersByTimeAsync(2000);
-  expect([state.inPlay, at('#sheetBody').textContent, sent]).toEqual([
-    false,
-    'the sheet of the game',
-    ['queue', 'cancel'],
-  ]);
+  expect([state.inPlay, sheet.isOpen(), sent]).toEqual([false, false, ['queue', 'cancel']]);
 });
 
-test('a stray press closes a room only after a question, which ends when a friend comes in', async () => {
+test('a stray press closes a room that awaits a friend only after a question, which ends when the friend comes in', async () => {
   const back = () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
   const question = () => at('#dialog').textContent?.includes('방을 닫을까요?');
-  await begin({ make: true, pw: null });
-  receive(code);
+  await begin({ make: true, pw: '2580' });
+  receive({ ...code, lock: true });
   for (const press of [back, () => at('.sheet-backdrop').click(), () => at('.sheet-x').click()]) {
     press();
     expect(question()).toBe(true);
@@ -131,10 +125,18 @@ test('a stray press closes a room only after a question, which ends when a frien
 
   await begin({ make: true, pw: null });
   receive(code);
+  at('[data-copy]').click();
+  sheet.close(true);
+  await begin({ make: true, pw: null, room: { code: '1234', key: 'secret' } }); // after a reload
   back();
   at('#dlgOk').click();
   await vi.advanceTimersByTimeAsync(0);
-  expect([open, sent]).toEqual([false, ['room', 'room', 'cancel']]);
+  expect([open, sent]).toEqual([false, ['room', 'room', 'cancel', 'reclaim', 'cancel']]);
+
+  await begin({ make: true, pw: null });
+  receive({ ...code, code: '5678' });
+  back();
+  expect([question(), open]).toEqual([false, false]);
 });
 
 test('a match that was found can be left until it opens', async () => {

@@ -16,7 +16,7 @@ import { above, state } from '../session/state.ts';
 import { foundLine, foundPair, type MatchMode, matchingSheet, roomTip } from './matching-view.ts';
 import { myself } from './people.ts';
 import { returnToRoom } from './rejoin.ts';
-import { askToClose, codeBox, type Invitation, wireRoomShare } from './room-link.ts';
+import { askToClose, awaitsFriend, codeBox, type Invitation, wireRoomShare } from './room-link.ts';
 import { matchOf, netRoute } from './router.ts';
 
 // Runs the wait for a duel or a ranked AI match, from the request to the server until the match opens.
@@ -39,7 +39,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   /** The room's socket dropped, and the room has not been reclaimed on another yet. */
   let lost = false;
 
-  const mayClose = () => !invitation || phase !== 'wait' || askToClose();
+  const mayClose = () => phase !== 'wait' || !awaitsFriend(invitation) || askToClose();
   const el = sheet.open(matchingSheet(g, mode), { style: colorVars(g), onLeave: leave, mayClose });
   el.classList.add('meet');
   const say = (what: string, content: Content) => {
@@ -49,8 +49,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   el.addEventListener('click', (e) => {
     if (!pressed(e, 'data-leave')) return;
     sfx.ui();
-    // Replaces this sheet, which ends the wait. Who came by a link or a rematch may not have chosen online play there.
-    above.openGame(g.id, { opponent: 'ai' in mode ? 'ai' : 'on' });
+    sheet.close();
   });
   wireRoomShare(el, g, () => invitation);
 

@@ -20,7 +20,7 @@ import { above, clearPartyNext, state } from '../session/state.ts';
 import { enteringSheet, pickOf, roomSheet } from './party-view.ts';
 import { myself } from './people.ts';
 import { returnToRoom } from './rejoin.ts';
-import { askToClose, type Invitation, wireRoomShare } from './room-link.ts';
+import { askToClose, awaitsFriend, type Invitation, wireRoomShare } from './room-link.ts';
 import { netRoute } from './router.ts';
 
 // Runs a party room: joins it, redraws it from the server's state, sends the members' choices and enters the round.
@@ -44,13 +44,12 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   let picked = false;
   let before = 0;
 
-  /** Whether a friend may be on the way. A room that quick entry has opened is unknown until its invitation is sent. */
-  let isInvited = !('quick' in mode);
+  const invitation = () => state.partyRoom && invitationTo(state.partyRoom);
   const isAlone = () => phase === 'wait' && state.partyRoom?.members.length === 1;
-  const mayClose = () => !(isInvited && isAlone()) || askToClose();
+  const mayClose = () => !isAlone() || !awaitsFriend(invitation()) || askToClose();
   const el = sheet.open(enteringSheet(g, titleOf(mode)), { style: colorVars(g), onLeave: leave, mayClose });
   el.classList.add('party');
-  wireRoomShare(el, g, () => state.partyRoom && invitationTo(state.partyRoom));
+  wireRoomShare(el, g, invitation);
   el.addEventListener('click', press);
   Net.handle(onMessage);
   void connectAndJoin();
@@ -146,7 +145,6 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   }
 
   function press(e: Event): void {
-    isInvited ||= Boolean(pressed(e, 'data-share') ?? pressed(e, 'data-copy'));
     const item = pressed(e, 'data-v');
     // A press on the rim of a segmented control hits none of its items.
     const control = pressed(e, 'data-ask') ?? (item && pressed(e, 'data-seg'));

@@ -3,6 +3,7 @@ import { APP } from '../../base/app.ts';
 import { pressed } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { SITE, shareLink } from '../../base/share.ts';
+import { tabStorage } from '../../base/store.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { playerName } from '../../engine/names.ts';
 import { Net } from '../../net/net.ts';
@@ -43,6 +44,12 @@ export const askToClose = (): Promise<boolean> =>
     cancel: '계속 기다리기',
   });
 
+/** The room whose invitation this tab last sent: a phone may discard the page while the player sends it. */
+const SENT_KEY = 'qm.invited';
+/** Whether a friend may be on the way to the room: its invitation was sent, or it has a password. */
+export const awaitsFriend = (to: Invitation | null): boolean =>
+  to !== null && (to.locked || tabStorage.read(SENT_KEY, '') === to.code);
+
 /** Wires the share and copy buttons. `invitation` is called at each press, as the room may have changed. */
 export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Invitation | null): void {
   // Fetches the referral code now: after a wait for it, a browser may no longer allow sharing or copying.
@@ -52,6 +59,7 @@ export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Inv
     const to = invitation();
     if (!how || !to) return;
     sfx.ui();
+    tabStorage.write(SENT_KEY, to.code);
     void how(g, to);
   });
 }
