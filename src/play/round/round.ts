@@ -161,11 +161,11 @@ function openingBanners(g: GameDef, level: Level): Banner[] {
   }
   const [how] = g.howto;
   if (playOnline || !how || Stats.game(g.id).plays) return banners;
-  // The controls come first: an untouched round may be over before the next banner.
   const [icon, text] = how;
   if (isVersus(g)) return [...banners, [text, icon, 3800]];
-  if (!banners.length) banners.push([g.tagline, 'flag', 2800]);
-  return [[text, icon, 3600, 3700], ...banners];
+  // A third banner would hide what the game itself has to say.
+  if (!banners.length) banners.push([g.tagline, 'flag', 2800, 2900]);
+  return [...banners, [text, icon, 3600]];
 }
 
 interface ExitOptions {
