@@ -70,7 +70,7 @@ test('a place is renewed with each look at the ranking, and not shown once it is
   early.send();
   await look;
   expect(Daily.mine()).toMatchObject({ rank: 3, total: 50 });
-  await wait(600_000);
+  await wait(3_600_000);
   expect(Daily.mine()).toMatchObject({ score: 1200, rank: undefined });
   answers['GET /daily'] = () => ({ top: [], total: 60, at: { rank: 41 }, dv: 'p' });
   await Daily.view();

@@ -26,8 +26,8 @@ export interface DailyEntry {
 const KEY = 'qm.daily';
 const DAYS_KEPT = 60;
 export const TIMEOUT_MS = 6000;
-/** A place is shown for this long: others pass it all day. */
-const PLACE_MS = 300_000;
+/** A place is shown and shared for this long: others pass it all day. */
+const PLACE_MS = 3_600_000;
 const DAILY_URL = `${SITE}/play/daily`;
 const EMOJI = new Map([
   ['apple10', '🍎'],

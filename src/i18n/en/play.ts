@@ -396,8 +396,8 @@ export default {
   '순위 확인 중…': 'Checking your rank…',
   '서버에 기록을 보내고 있어요': 'Sending your record to the server',
   '랭킹에 도전해 보세요': 'Go for the ranking',
-  '가입해도 이 기기의 기록은 그대로 남고, 가입한 뒤에 하는 판부터 주간 랭킹에 오르고 포인트가 쌓여요':
-    "This device's records stay when you sign up. From then on, your games are ranked weekly and earn points",
+  '가입하면 이 기기의 기록은 계정으로 옮겨지고, 가입한 뒤에 하는 판부터 주간 랭킹에 오르고 포인트가 쌓여요':
+    "This device's records move to your account when you sign up. From then on, your games are ranked weekly and earn points",
   '이 기록이면 이번 주 {0}위!': 'This score would be #{0} this week!',
   '지금 {0}명이 도전 중이에요. 지금 가입하면 축하 {1}P · 다음 판부터 주간 랭킹에 이름이 올라요':
     '{0} ranked so far. Sign up for a {1}P bonus · get ranked from your next game',

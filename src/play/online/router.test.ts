@@ -87,7 +87,7 @@ test('a dropped match is retried 21 times, then ends with an unknown result', as
   expect(times).toEqual(Array.from({ length: 21 }, (_, i) => 400 + i * 2500));
   expect(connect).toHaveBeenLastCalledWith(expect.objectContaining({ rk: 'key' }));
   phone.wait(2);
-  expect(result().textContent).toMatch(/결과 확인 불가.*승패는 서버가 정해요/s);
+  expect(result().textContent).toMatch(/결과 확인 불가.*서버에 결과가 있으면/s);
   expect([rematch(), Stats.game('chess').plays]).toEqual([null, 0]);
 });
 

@@ -5,8 +5,8 @@ import { loadGame } from '../../catalogue/load.ts';
 import { E } from '../../engine/e.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { InputDev } from '../../engine/inputdev.ts';
-import { Conn } from '../../net/conn.ts';
 import { Net } from '../../net/net.ts';
+import { Daily } from '../../ranking/daily.ts';
 import { showSignup } from '../../signin/gate.ts';
 import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
@@ -14,7 +14,6 @@ import { openMatching } from '../online/matching.ts';
 import { openParty } from '../online/party.ts';
 import { startPartyNext } from '../online/party-next.ts';
 import { syncRematch } from '../online/router.ts';
-import { countsNowhere } from '../round/abandoned.ts';
 import { begin, exit } from '../round/round.ts';
 import { gameOpts } from '../session/choices.ts';
 import { above, state } from '../session/state.ts';
@@ -39,9 +38,7 @@ const ACTIONS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>
   dshare: () => state.dly && void shareDaily(state.dly),
 
   again(g) {
-    // Practice in place of a ranked match that could not open. With a connection, that match is next.
-    const stoodIn = state.playPractice && !countsNowhere() && !Conn.offline;
-    const ai = rankedMatch()?.ai ?? (stoodIn && E.level);
+    const ai = rankedMatch()?.ai;
     if (ai) {
       exit();
       openMatching(g, { ai, opt: gameOpts(g) });
@@ -54,6 +51,11 @@ const ACTIONS: Readonly<Partial<Record<string, (g: GameDef, id: string) => void>
   next: (_, id) => leaveFor(id, () => above.openGame(id, { auto: true })),
   daily: (_, id) => leaveFor(id, openDaily),
   rank(g) {
+    // The week's board has no rounds of the daily challenge.
+    if (state.dly && Daily.mine()) {
+      leaveFor(g.id, openDaily);
+      return;
+    }
     const level = hasLevels(g) ? E.level : undefined;
     exit();
     goRank(g.id, level, isVersus(g) ? undefined : InputDev.now());

@@ -17,7 +17,7 @@ import { refreshSide } from '../round/side.ts';
 import { state } from '../session/state.ts';
 import { duelCard } from './brag.ts';
 import { bragButton, OUT, outcomeTag, showPanel, statRows, tag } from './panel.ts';
-import { isVoid, SERVER_DECIDES } from './record.ts';
+import { isVoid } from './record.ts';
 import { showTrophy } from './trophy.ts';
 
 type End = MatchEnd | LostEnd | null;
@@ -76,8 +76,7 @@ const pointsTag = (delta: number): Markup =>
   html`<p class="res-pts num ${delta < 0 && 'lost'}">${pointIcon(16)}<span>${delta > 0 && '+'}${delta}P</span></p>`;
 
 function note(end: End): string {
-  if (end?.r === 'unknown') return `${SERVER_DECIDES} · `;
-  if (!end) return '서버에 결과가 있으면 전적·포인트에 반영돼요 · ';
+  if (!end || end.r === 'unknown') return '서버에 결과가 있으면 전적·포인트에 반영돼요 · ';
   return isVoid(end) ? '이번 판은 전적에 기록되지 않아요 · ' : '';
 }
 function onlineRecord(id: string, draws = false): string {

@@ -51,7 +51,7 @@ export const guestBox = (): Markup =>
   box({
     icon: 'trophy',
     title: '랭킹에 도전해 보세요',
-    line: '가입해도 이 기기의 기록은 그대로 남고, 가입한 뒤에 하는 판부터 주간 랭킹에 오르고 포인트가 쌓여요',
+    line: '가입하면 이 기기의 기록은 계정으로 옮겨지고, 가입한 뒤에 하는 판부터 주간 랭킹에 오르고 포인트가 쌓여요',
     button: SIGN_UP,
   });
 

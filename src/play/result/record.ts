@@ -34,8 +34,6 @@ export interface Recorded {
 
 /** The current match if it is a ranked one against the server's AI, else null. */
 export const rankedMatch = () => (E.online?.kind === 'turn' && E.online.ai ? E.online : null);
-/** Shown when a lost connection hides the result. The match goes on without the player, who may lose it. */
-export const SERVER_DECIDES = '승패는 서버가 정해요';
 /** True if the server did not count the match, or its result is unknown. */
 export const isVoid = (end?: MatchEnd | LostEnd | null): boolean =>
   Boolean(end && (end.r === 'void' || end.r === 'unknown' || end.counted === false));

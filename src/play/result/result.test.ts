@@ -9,11 +9,11 @@ import { deferred } from '../../ads/wait.ts';
 import type { Outcome } from '../../base/terms.ts';
 import { dailyOf } from '../../catalogue/daily.ts';
 import { E } from '../../engine/e.ts';
-import { Conn } from '../../net/conn.ts';
-import { Net } from '../../net/net.ts';
+import { Api } from '../../net/api.ts';
 import { createPartyMatch } from '../../net/party-match.ts';
 import { createMatch } from '../../net/realtime-match.ts';
 import { createTurnMatch } from '../../net/turn-match.ts';
+import { Daily, keep } from '../../ranking/daily.ts';
 import { Rank } from '../../ranking/rank.ts';
 import type { Submitted } from '../../ranking/submit.ts';
 import { bareGame } from '../../testing/games.ts';
@@ -95,21 +95,6 @@ test('a reply that arrives after the next round has ended only adds its trophy t
   expect([says('[data-pts]'), got.mock.calls]).toEqual(['…', [['gd_trophy']]]);
 });
 
-test.each([
-  ['that stood in for a ranked match', {}, true, true],
-  ['that stood in for a ranked match, still without a connection', {}, false, false],
-  ['that was chosen', { free: true }, true, false],
-] as const)('the next round after practice %s', async (_, kind, isOnline, isRanked) => {
-  vi.spyOn(Net, 'connect').mockReturnValue(new Promise(() => {}));
-  vi.spyOn(Conn, 'offline', 'get').mockReturnValue(!isOnline);
-  enter(bareGame('chess'), 0, 0, { practice: true, ...kind });
-  end('win', null);
-  at('[data-r="again"]').click();
-  await vi.advanceTimersByTimeAsync(0);
-  expect([sheet.isOpen(), state.inPlay]).toEqual([isRanked, !isRanked]);
-  sheet.close(true);
-});
-
 test('a new best is celebrated, and its score counts up', async () => {
   Stats.record('snake', { outcome: null, score: 8, duration: 9, level: 'normal' });
   finish(1234);
@@ -129,6 +114,25 @@ test('a daily challenge that the server no longer takes says so, and can still b
   expect(says('[data-rank]')).toContain('오늘의 한판 #2 · 9점날이 지나서 순위에 오르지 못했어요 · 새 판이 나왔어요');
   at('[data-r="dshare"]').click();
   expect(share).toHaveBeenCalledWith(expect.objectContaining({ title: '모라솔 오늘의 한판 #2' }));
+});
+
+test("practice on the day's board tells the place that the first play has by now, and leads to the day's places", async () => {
+  const today = Daily.today();
+  keep(today.date, { game: today.game, score: 9, dv: 't', at: 0, rank: 3, total: 5, rankedAt: 0 });
+  vi.spyOn(Api, 'get').mockResolvedValue({ dv: 't', total: 8, at: { rank: 4 }, top: [] });
+  state.dly = { ...today, official: false };
+  finish(7);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(says('[data-rank]')).toContain('첫 판 9점 · 8명 중 4위');
+  const share = vi.fn(async () => {});
+  vi.stubGlobal('navigator', { share });
+  vi.setSystemTime(Date.now() + 600_000);
+  at('[data-r="dshare"]').click();
+  expect(share).toHaveBeenCalledWith(expect.objectContaining({ text: expect.stringContaining('8명 중 4위') }));
+  at('[data-r="rank"]').click();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(document.querySelector('.daily-sheet')?.textContent).toContain('8명 중 4위');
+  sheet.close(true);
 });
 
 test('leaving a result waits for the interstitial, and ignores presses meanwhile', async () => {
@@ -155,13 +159,13 @@ test('no interstitial follows a match with people', async () => {
   expect([E.state, pacing.mock.calls.length]).toEqual(['idle', 0]);
 });
 
-test('a guest stands behind whoever had the same score first', async () => {
+test('a guest is told the place of the score, which equal ones do not push down', async () => {
   player.user = { id: 'guest', email: '', nick: '', points: 0, guest: true, admin: false };
   const top = [12, 9, 7].map((v, i) => ({ uid: `u${i}`, nick: '도토리', cos: {}, v, rank: i + 1 }));
   vi.spyOn(Rank, 'board').mockResolvedValue({ top, total: 3, me: null, paid: false, week: 'cur', ends: 0 });
   finish(9);
   await vi.advanceTimersByTimeAsync(0);
-  expect(says('[data-rank]')).toContain('이번 주 3위');
+  expect(says('[data-rank]')).toContain('이번 주 2위');
 });
 
 test('equal players of a party share a place', () => {

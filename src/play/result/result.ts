@@ -10,6 +10,7 @@ import { isVersus } from '../../catalogue/index.ts';
 import { E, type RoundResult } from '../../engine/e.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { lowerOf, lvLabel, unitOf } from '../../engine/levels.ts';
+import { Daily } from '../../ranking/daily.ts';
 import { sentLate } from '../../ranking/daily-submit.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
@@ -29,7 +30,7 @@ import { showOnlineResult } from './online.ts';
 import { OUT, outcomeTag, resButtons, showPanel, statRows, tag } from './panel.ts';
 import { showPartyResult } from './party.ts';
 import { chalBox, guestBox, guestRankBox, type RecordAnswer, rankBox, waitingBox } from './rank-box.ts';
-import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record, SERVER_DECIDES } from './record.ts';
+import { type DailyAnswer, isVoid, type Recorded, rankedMatch, record } from './record.ts';
 import { showTrophy } from './trophy.ts';
 import './buttons.ts';
 import { abortPlay } from '../round/round.ts';
@@ -81,7 +82,7 @@ function showOwnResult(game: GameDef, level: Level, result: RoundResult): void {
       ${statRows(result.stats)}
       ${result.note && html`<p class="caption">${result.note}</p>`}
       <div data-rank>${firstBox(game, level, result, recorded)}</div>
-      ${resButtons('다시 하기', !state.dly)}
+      ${resButtons('다시 하기')}
       ${!rankedMatch() && nextGames()}
       ${appNudge()}`,
     isBest,
@@ -162,6 +163,8 @@ function showDaily(dly: DailyInfo, answer: DailyAnswer, how: NonNullable<Recorde
   const got = 'pts' in answer && answer.pts?.got;
   write.box(dailyBox(dly, answer, how));
   write.points(got ? `+${got}P` : null);
+  // Practice names the place of the first play, which others may have passed by now.
+  if (!how.official) void Daily.view(dly.date).then((view) => view && write.box(dailyBox(dly, null, how)));
   if (answer.ok || !answer.entry.unsent) return;
   const off = sentLate.on(([date, sent]) => {
     if (date !== dly.date) return;
@@ -183,7 +186,8 @@ function showRecord(game: GameDef, level: Level, answer: RecordAnswer, write: Wr
 }
 
 function pointsLine(answer: RecordAnswer): string {
-  if (rankedMatch()?.result?.r === 'unknown') return SERVER_DECIDES;
+  // After a lost connection the match goes on without the player, who may lose it.
+  if (rankedMatch()?.result?.r === 'unknown') return '승패는 서버가 정해요';
   if (!answer || 'pending' in answer) return '포인트는 연결되면 들어와요';
   if (!('pts' in answer) || !answer.pts) return '기록 없음';
   return answer.pts.got > 0 ? `+${answer.pts.got}P` : '오늘 게임 포인트를 다 받았어요';
@@ -195,12 +199,12 @@ function thankForInvite(points: number): void {
 }
 
 const LISTED_PLACES = 100;
-/** Shows a guest the place that the score would have this week. Equal, earlier records stay ahead. */
+/** Shows a guest the place that the score would have this week. */
 async function guestPlace(game: GameDef, level: Level, { score }: RoundResult): Promise<Markup | null> {
   if (isVersus(game) || !score) return null;
   const board = await Rank.board(game.id, LISTED_PLACES, level);
   if ('offline' in board) return null;
   const sign = lowerOf(game, level) ? -1 : 1;
-  const place = 1 + board.top.filter(({ v }) => v * sign >= score * sign).length;
+  const place = 1 + board.top.filter(({ v }) => v * sign > score * sign).length;
   return place <= LISTED_PLACES ? guestRankBox(place, board.total) : null;
 }
