@@ -24,7 +24,6 @@ export const CHAT_WORDS = {
     '_shit ohshit holyshit _cunt _pussy_ whore _piss_ pissoff dumbass dumb_ass_ jackass jack_ass_ _ass_hole _an_ass_ _you_ass_ _your_ass_ _fat_ass_ kiss_my_ass_ lick_my_ass_ _dick_ _dicks_ _cock_ _cocks_ _prick_ _twat_ f_uck fu_ck fuc_k bi_tch nig_ga',
 } as const;
 
-/** Whole words that spell a blocked one, but are harmless in chat. */
+/** For the chat, as regular expressions: harmless neighbours that spell a blocked word, and what may follow one. */
 export const HARMLESS = '머_저리|된_장녀|bulls_hit|s_hit_';
-/** What may follow a blocked word. */
 export const ENDING = 's|들?(아|야|이야|이네|이냐|네|이|가|은|는|을|를)?';

@@ -30,7 +30,8 @@ const joinLetters = (words: string): string => words.replace(/(?<=_[^_])_(?=[^_]
 
 /**
  * Whether a listed word is written as several words, like "blow job". Only whole words count, as harmless ones often
- * spell a curse where they meet: "다시 발견". Those of two letters are left to `joinLetters`: "지수 씨 발이 빨라요".
+ * spell a curse where they meet: "다시 발견". Listed words of two letters are left to `joinLetters`, or
+ * "지수 씨 발이 빨라요" would be refused.
  */
 const isSplit = (word: string, words: string): boolean =>
   word.length > 2 && RegExp(`_(?!${HARMLESS})${[...word].join('[_\\d]*')}(${ENDING})?_`).test(words);

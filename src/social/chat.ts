@@ -246,7 +246,7 @@ function listen(panel: HTMLElement): HTMLInputElement {
     storage.write(MUTED_KEY, muted ? 1 : 0);
   });
   panel.addEventListener('mousedown', (e) => {
-    // A half-written line keeps the focus, except from the messages, which can be selected.
+    // A half-written line keeps the focus, unless the press is on the messages, which can be selected, or on "보내기".
     if (field.value && !(e.target as Element).closest('.chat-log, form *')) e.preventDefault();
   });
   panel.addEventListener('click', (e) => {

@@ -44,7 +44,7 @@ export const askToClose = (): Promise<boolean> =>
     cancel: '계속 기다리기',
   });
 
-/** The room whose invitation this tab last sent: a phone may discard the page while the player sends it. */
+/** Stores the code of the room whose invitation was sent last: a phone may discard the page while the player sends it. */
 const SENT_KEY = 'qm.invited';
 /** Whether a friend may be on the way to the room: its invitation was sent, or it has a password. */
 export const awaitsFriend = (to: Invitation | null): boolean =>

@@ -95,6 +95,14 @@ test('a reply that arrives after the next round has ended only adds its trophy t
   expect([says('[data-pts]'), got.mock.calls]).toEqual(['…', [['gd_trophy']]]);
 });
 
+test('practice in place of a ranked match is followed by practice, also when the connection is back', async () => {
+  enter(bareGame('chess'), 0, 0, { practice: true });
+  end('win', null);
+  at('[data-r="again"]').click();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([E.state, state.playPractice, sheet.isOpen()]).toEqual(['play', true, false]);
+});
+
 test('a new best is celebrated, and its score counts up', async () => {
   Stats.record('snake', { outcome: null, score: 8, duration: 9, level: 'normal' });
   finish(1234);

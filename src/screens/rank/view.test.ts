@@ -57,3 +57,8 @@ test('the tabs follow the game, and the week note shows the time left', () => {
   inEnglish();
   expect(read(boardTabs(view('chess')))).toContain('AI Easy AI Normal AI Hard');
 });
+
+test('a guest, too, is offered the rules of the rewards', () => {
+  player.user = { id: 'guest', email: '', nick: '게스트', points: 0, guest: true, admin: false };
+  expect(read(weekNote('cur', board(1)))).toContain('보상 보기');
+});
