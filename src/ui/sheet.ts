@@ -21,7 +21,7 @@ interface Options {
   /** Runs once, as soon as this sheet starts to close or is replaced. */
   readonly onLeave?: () => void;
   /** Asked when a back press, the X, a tap beside the sheet or a drag is to close it. */
-  readonly mayClose?: () => true | Promise<boolean>;
+  readonly mayClose?: () => boolean | Promise<boolean>;
 }
 interface Shown {
   readonly mayClose: NonNullable<Options['mayClose']>;

@@ -139,10 +139,20 @@ test('a stray press closes a room that awaits a friend only after a question, wh
   expect([question(), open]).toEqual([false, false]);
 });
 
-test('a match that was found can be left until it opens', async () => {
+test('a match that was found can be left until it opens, but not by a press that was to cancel the wait', async () => {
   await begin({ quick: true });
   receive(start);
-  sheet.close(true);
+  const tap = async (selector: string) => {
+    at(selector).dispatchEvent(new PointerEvent('pointerdown', { isPrimary: true, bubbles: true }));
+    await vi.advanceTimersByTimeAsync(120);
+    at(selector).click();
+  };
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  await vi.advanceTimersByTimeAsync(200);
+  for (const late of ['.sheet-x', '[data-leave]', '[data-leave]']) await tap(late);
+  expect(sent).toEqual(['queue']);
+  await vi.advanceTimersByTimeAsync(320);
+  await tap('[data-leave]');
   await vi.advanceTimersByTimeAsync(2000);
   expect([state.inPlay, sent]).toEqual([false, ['queue', 'leave']]);
 

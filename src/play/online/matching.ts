@@ -8,6 +8,7 @@ import { Net } from '../../net/net.ts';
 import type { ClientMessage, NetMessage, RealtimeStart, TurnStart } from '../../net/wire.ts';
 import { sfx } from '../../ui/audio.ts';
 import { dialog, withdrawDialog } from '../../ui/dialog.ts';
+import { pressStart, REACTION_MS } from '../../ui/second-tap.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { toast } from '../../ui/toast.ts';
 import { enter } from '../round/round.ts';
@@ -39,7 +40,15 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   /** The room's socket dropped, and the room has not been reclaimed on another yet. */
   let lost = false;
 
-  const mayClose = () => phase !== 'wait' || !awaitsFriend(invitation) || askToClose();
+  /** A press that begins before this time was to cancel the wait, and must not give up the match just found. */
+  let cancelsUntil = 0;
+  const isLateCancel = () => {
+    const isLate = pressStart() < cancelsUntil;
+    if (isLate) cancelsUntil = performance.now() + REACTION_MS; // a second press may follow
+    return isLate;
+  };
+
+  const mayClose = () => !isLateCancel() && (phase !== 'wait' || !awaitsFriend(invitation) || askToClose());
   const el = sheet.open(matchingSheet(g, mode), { style: colorVars(g), onLeave: leave, mayClose });
   el.classList.add('meet');
   const say = (what: string, content: Content) => {
@@ -47,7 +56,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
     if (part) put(part, content);
   };
   el.addEventListener('click', (e) => {
-    if (!pressed(e, 'data-leave')) return;
+    if (!pressed(e, 'data-leave') || isLateCancel()) return;
     sfx.ui();
     sheet.close();
   });
@@ -113,6 +122,7 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   function found(start: TurnStart | RealtimeStart): void {
     phase = 'found';
     stopWaiting();
+    cancelsUntil = performance.now() + REACTION_MS;
     const game = byId(start.game) ?? g;
     const match = matchOf(start);
     state.playOnline = match;
