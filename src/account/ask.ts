@@ -1,5 +1,6 @@
 import { Api, ApiError, type CallOptions } from '../net/api.ts';
 import type { Reply, Route, Sent } from '../net/routes.ts';
+import { hasLoginMark } from './cookies.ts';
 import { isCurrentLogin, member, player } from './player.ts';
 
 // Requests that are tied to the login that sent them, since the player may switch accounts before the reply comes.
@@ -32,8 +33,11 @@ export async function ask<R extends RouteWithReply>(
   send: Sent<R>,
   options: Pick<CallOptions, 'timeout' | 'keepalive'> = {},
 ): Promise<Answer<R>> {
+  // The browser keeps a member's cookie until the sign-out has reached the server. A guest's request must not carry it,
+  // unless the browser has the login mark: then the guest is a member whose login the start could not confirm.
+  const credentials = login.uid === 'guest' && !hasLoginMark() ? 'omit' : undefined;
   try {
-    const reply = await fetchReply(route, send, { ...options, tok: login.tok });
+    const reply = await fetchReply(route, send, { ...options, tok: login.tok, credentials });
     return { mine: isCurrentLogin(login.uid, login.tok), ok: true, reply };
   } catch (error) {
     return {

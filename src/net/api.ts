@@ -40,6 +40,8 @@ export interface CallOptions {
   readonly tok?: string | null;
   /** The request outlives the page. */
   readonly keepalive?: boolean;
+  /** With "omit" the browser sends no cookie. */
+  readonly credentials?: RequestCredentials;
 }
 
 type PathOf<Method extends string, R extends Route = Route> = R extends `${Method} ${infer Path}` ? Path : never;
@@ -74,7 +76,7 @@ export const Api = {
   post: <P extends PathOf<'POST'>>(path: P, ...args: Args<`POST ${P}`>) => Api.call(`POST ${path}`, ...args),
 
   async call<R extends Route>(route: R, ...[send = {}, options = {}]: Args<R>): Promise<Reply<R> | null> {
-    const { timeout = TIMEOUT_MS, auth = true, tok = token, keepalive } = options;
+    const { timeout = TIMEOUT_MS, auth = true, tok = token, keepalive, credentials } = options;
     const sentEpoch = epoch;
     const sent = auth ? tok : null;
     const [method, path] = route.split(' ');
@@ -88,6 +90,7 @@ export const Api = {
         body: get ? undefined : JSON.stringify(send),
         cache: 'no-store',
         keepalive,
+        credentials,
         signal: abort.signal,
       };
       const response = await fetchResponse(API.base + path + (get ? query(send) : ''), request, timeout);

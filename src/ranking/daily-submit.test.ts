@@ -137,16 +137,22 @@ test('an entry waits for the account, or the guest, that played it', async () =>
   expect(Daily.mine()).toMatchObject({ rank: 3 });
 });
 
-test("a guest's entry is sent before a sign-up, and not with the cookie of an earlier login", async () => {
+test("a guest's entry is sent at once, also before a sign-up, and never with the cookie of an earlier login", async () => {
   const unsent = { game: 'apple10', score: 9, dv: 't', at: 0, unsent: { uid: 'guest', dur: 60 } };
-  device.kept.set('qm.daily', JSON.stringify({ '2026-11-07': unsent }));
+  device.kept.set('qm.daily', JSON.stringify({ '2026-11-06': unsent }));
   keep({ guest: true, ck: 1 });
-  await openTab('own origin', { authScreen: true });
-  await lineIsBack();
-  expect(sent()).toEqual([]);
-  keep({ guest: true });
-  await wait(60_000);
-  expect(sent()).toMatchObject([{ score: 9, dur: 60 }]);
+  answers['POST /daily'] = () => place;
+  const { play } = await openTab('own origin', { authScreen: true });
+  await wait(10);
+  await play(1234);
+  vi.setSystemTime(Date.parse('2026-11-08T12:00+09:00'));
+  vi.spyOn(document, 'cookie', 'get').mockReturnValue('member=1'); // a login that the start could not confirm
+  await play(5);
+  expect(requests).toMatchObject([
+    { cookies: false, body: { score: 9, dur: 60 } },
+    { cookies: false, body: { score: 1234 } },
+    { cookies: true, body: { score: 5 } },
+  ]);
 });
 
 test('a server that fails is asked once a minute, whatever else it answers', async () => {

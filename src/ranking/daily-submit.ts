@@ -1,6 +1,5 @@
 import { ask, currentLogin, type Login } from '../account/ask.ts';
 import { Auth } from '../account/auth.ts';
-import { storedSession } from '../account/stored-session.ts';
 import { emitter } from '../base/emitter.ts';
 import { emit, onAppEvent } from '../base/events.ts';
 import type { Dev } from '../base/terms.ts';
@@ -99,15 +98,9 @@ async function sendUnsent(): Promise<void> {
   if (playerId() !== uid) void sendUnsent(); // the change of account came while this was sending
 }
 
-/**
- * The current login, or null if the server would take it for another: an expired one for a guest's, and a guest's for
- * that of the member whose cookie the browser still holds.
- */
-async function confirmedLogin(): Promise<Login | null> {
-  if (!Auth.playsAsGuest()) return (await Auth.refresh()) && currentLogin();
-  const session = storedSession();
-  return session.in === 'guest' && session.cookie ? null : GUEST;
-}
+/** The current login, or null if it has expired: the server would take it for a guest's. */
+const confirmedLogin = async (): Promise<Login | null> =>
+  Auth.playsAsGuest() ? GUEST : (await Auth.refresh()) && currentLogin();
 
 Auth.onChange(() => void sendUnsent());
 onAppEvent('qm:conn', ({ state }) => {

@@ -11,6 +11,8 @@ interface Request {
   readonly route: Route;
   readonly body: Record<string, string>;
   readonly token: string | null;
+  /** Whether the browser would send its cookies. */
+  readonly cookies: boolean;
 }
 
 const account = (id: string): User => ({ id, email: `${id}@b.co`, nick: id, points: 0, guest: false, admin: false });
@@ -108,10 +110,10 @@ export function fakeService(): void {
   });
 }
 
-async function answer(url: string, { method, headers, body }: RequestInit) {
+async function answer(url: string, { method, headers, body, credentials }: RequestInit) {
   const route = `${method} ${new URL(url).pathname.replace('/api', '')}` as Route;
   const token = new Headers(headers).get('authorization')?.replace('Bearer ', '') ?? null;
-  const request = { route, token, body: body ? JSON.parse(String(body)) : {} };
+  const request = { route, token, cookies: credentials !== 'omit', body: body ? JSON.parse(String(body)) : {} };
   requests.push(request);
   const { refused = 200, ...reply } = { ...((await answers[route]?.(request)) as { refused?: number }) };
   return { ok: refused === 200, status: refused, text: async () => JSON.stringify(reply) };
