@@ -1,3 +1,4 @@
+import { onAppResume } from '../../base/native.ts';
 import { onPageReturn } from '../../base/store.ts';
 import type { GameData } from '../../engine/data.ts';
 import { E } from '../../engine/e.ts';
@@ -9,6 +10,8 @@ import type { PuzzleScreen } from './screen.ts';
 import { session } from './session.ts';
 
 const FAILURE_NOTE = '다른 난이도나 새 문제로 다시 해 보세요';
+/** Another tab that has gone on with the puzzle saves it when it is hidden, often a few ms after this one is shown. */
+const OTHER_SAVES_MS = 200;
 
 /**
  * Builds a puzzle game's engine hooks: they wait for the puzzle, then pass everything to a `Runner`. The game's `_s` is the
@@ -21,7 +24,9 @@ export function definePuzzle<Puzzle extends object, State extends object, Hint>(
   let runner: Runner<Puzzle, State, Hint> | null = null;
   let failed = false;
   const unsolved = () => (runner?.round.over ? null : runner);
-  onPageReturn(() => unsolved()?.reload());
+  const catchUp = () => setTimeout(() => unsolved()?.reload(), OTHER_SAVES_MS);
+  onPageReturn(catchUp);
+  onAppResume(catchUp);
 
   return defineGame(about, {
     init() {

@@ -33,17 +33,18 @@ export function finish(sess: PuzzleSession, { time, hints, stats = [], name, sol
     ...stats,
   ];
   const delay = 1.1;
-  if (sess.ranked && pzDateOk(sess.date, Date.now(), score)) {
+  if (sess.ranked && !sess.already && pzDateOk(sess.date, Date.now(), score)) {
     E.end(null, { score, title, delay, stats: rows, ...queueRecord(sess, score, sol) });
     return;
   }
+  const note = whyPractice(sess); // before the puzzle is marked as done
   if (sess.ranked) closePuzzle(sess);
-  E.end(null, { score: null, title: `${title} · 연습`, delay, stats: rows, note: whyPractice(sess) });
+  E.end(null, { score: null, title: `${title} · 연습`, delay, stats: rows, note });
 }
 
 function whyPractice({ ranked, already }: PuzzleSession): string {
-  if (ranked) return '날짜가 지난 문제라 연습으로 마무리했어요';
-  return already ? '오늘의 문제는 이미 기록했어요' : '연습은 기록하지 않아요';
+  if (already) return '오늘의 문제는 이미 기록했어요';
+  return ranked ? '날짜가 지난 문제라 연습으로 마무리했어요' : '연습은 기록하지 않아요';
 }
 
 /**

@@ -1,5 +1,7 @@
+// @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Stats } from '../../account/stats.ts';
+import { initNative } from '../../base/native.ts';
 import { E } from '../../engine/e.ts';
 import { pauseGame, resumeGame } from '../../engine/round.ts';
 import about from '../../games/sudoku/about.ts';
@@ -8,11 +10,7 @@ import { fakeStorage } from '../../testing/storage.ts';
 import { definePuzzle, fitBoard, panel } from './index.ts';
 import { setPuzzleWorker } from './records.ts';
 
-vi.hoisted(() => {
-  const page = new EventTarget();
-  vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
-  vi.stubGlobal('dispatchEvent', page.dispatchEvent.bind(page));
-});
+initNative();
 const phone = fakeStage();
 const generate = vi.fn<() => { goal: number }>();
 const fit = () => fitBoard(3, 3, { maxWidth: 560, maxCell: 64 });
@@ -56,7 +54,10 @@ beforeEach(() => {
   Stats.load('guest');
   generate.mockReset().mockReturnValue({ goal: 3 });
 });
-afterEach(() => vi.restoreAllMocks());
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
 
 test('when the worker replies without a puzzle, the page makes it', () => {
   begin();
@@ -76,16 +77,19 @@ test('a move is the round’s first valid action, resuming is not', () => {
 });
 
 test.each([
-  ['goes on with what a later page has saved', 9, 2],
-  ['keeps its board if that is the newer one', 0, 1],
-])('a puzzle that returns from the cache %s', (_, time, taps) => {
+  ['returns from the cache goes on with what a later page has saved', 'pageshow', 9, 2],
+  ['is shown again goes on with what another tab saves at that moment', 'visibilitychange', 9, 2],
+  ['is shown again keeps its board if that is the newer one', 'visibilitychange', 0, 1],
+])('a puzzle that %s', (_, event, time, taps) => {
+  vi.useFakeTimers();
   begin();
   phone.wait(1);
   tapBoard();
   pauseGame();
   const [[key, saved]] = [...device.kept].filter(([name]) => name.startsWith('qm.pzprog'));
+  document.dispatchEvent(Object.assign(new Event(event, { bubbles: true }), { persisted: true }));
   device.kept.set(key, JSON.stringify({ ...JSON.parse(saved), taps: 2, time }));
-  dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+  vi.advanceTimersByTime(500);
   resumeGame();
   phone.wait(4);
   expect(JSON.parse(device.kept.get(key) ?? '').taps).toBe(taps);
@@ -169,6 +173,18 @@ test('a solved puzzle takes no more input and leaves no progress', () => {
   for (let i = 0; i < 4; i++) tapBoard();
   phone.wait(1.2);
   expect(phone.result?.proof?.sol).toEqual([3]);
+  expect(device.kept.has('qm.pzprog.guest.sudoku.easy')).toBe(false);
+});
+
+test('a puzzle that another tab has solved meanwhile is practice', () => {
+  begin();
+  tapBoard();
+  game._s?.session.markDone();
+  expect(game.isSaved?.()).toBe(false);
+  tapBoard();
+  tapBoard();
+  phone.wait(1.2);
+  expect(phone.result).toMatchObject({ score: null, proof: undefined, note: '오늘의 문제는 이미 기록했어요' });
   expect(device.kept.has('qm.pzprog.guest.sudoku.easy')).toBe(false);
 });
 

@@ -87,10 +87,10 @@ export class Runner<Puzzle, State extends object, Hint> {
     this.#showHud();
   }
 
-  /** Progress from before midnight is no longer resumed. */
+  /** Progress is no longer resumed after midnight, nor once another tab has solved the puzzle. */
   isSaved(): boolean {
     const { session } = this.round;
-    return session.load() !== null && session.date === kstDate();
+    return !session.already && session.load() !== null && session.date === kstDate();
   }
 
   /** The clock and the hints go on: a restart must not shorten the record. */

@@ -26,7 +26,7 @@ export interface PuzzleSession {
   /** The date in Korea when the round began. */
   readonly date: string;
   readonly daily: boolean;
-  /** This player has already solved the daily puzzle. */
+  /** This player has already solved the daily puzzle, perhaps since the round began, in another tab. */
   readonly already: boolean;
   readonly ranked: boolean;
   readonly pid: number;
@@ -54,16 +54,17 @@ export function session(gameId: string): PuzzleSession {
   const { uid } = Stats;
   const date = kstDate();
   const daily = opts.mode !== 'random';
-  const { solved, markDone } = doneMark(uid, `${gameId}.${level}`, date);
-  const already = daily && solved;
-  const ranked = daily && !already;
+  const { isDone, markDone } = doneMark(uid, `${gameId}.${level}`, date);
+  const ranked = daily && !isDone();
   const pid = puzzleId(gameId, level, date);
   const opened: PuzzleSession = {
     gameId,
     level,
     date,
     daily,
-    already,
+    get already() {
+      return daily && isDone();
+    },
     ranked,
     pid,
     uid,
@@ -84,7 +85,7 @@ function doneMark(uid: string, puzzle: string, date: string) {
   const key = `qm.pzdone.${uid}`;
   const marks = () => fields(storage.read(key, null)) as Readonly<Record<string, string>>;
   return {
-    solved: marks()[puzzle] === date,
+    isDone: () => marks()[puzzle] === date,
     markDone(): void {
       const notExpired = Object.entries(marks()).filter(([, day]) => day >= date);
       storage.write(key, { [puzzle]: date, ...Object.fromEntries(notExpired) });
