@@ -130,8 +130,10 @@ test("practice on the day's board tells the place that the first play has by now
   vi.spyOn(Api, 'get').mockResolvedValue({ dv: 't', total: 8, at: { rank: 4 }, top: [] });
   state.dly = { ...today, official: false };
   finish(7);
+  at('[data-r="dshare"]').focus();
   await vi.advanceTimersByTimeAsync(0);
   expect(says('[data-rank]')).toContain('첫 판 9점 · 8명 중 4위');
+  expect(document.activeElement).toBe(at('[data-r="dshare"]'));
   const share = vi.fn(async () => {});
   vi.stubGlobal('navigator', { share });
   vi.setSystemTime(Date.now() + 600_000);

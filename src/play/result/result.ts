@@ -16,6 +16,7 @@ import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
+import { redraw } from '../../ui/redraw.ts';
 import { toast } from '../../ui/toast.ts';
 import { pointIcon } from '../../wallet/cosmetics.ts';
 import { Wallet } from '../../wallet/wallet.ts';
@@ -138,7 +139,7 @@ function panelWriter() {
   return {
     shown,
     box(content: Markup | null): void {
-      if (slot && shown()) put(slot, content ?? '');
+      if (slot && shown()) redraw(slot, content ?? '');
     },
     /** Null hides the points line, unless an ad has added to it. */
     points(content: Content | null): void {
