@@ -57,7 +57,7 @@ export default {
       ],
     },
     {
-      q: ['마구 두드렸더니 다 맞는데 점수가 낮아요.', 'Mashing the lanes hits everything, but my score is low.'],
+      q: ['마구 두드렸더니 다 맞는데 PERFECT가 적어요.', 'Mashing hits everything, but rarely with a PERFECT.'],
       a: [
         '노트는 판정 범위에 들어온 뒤 첫 탭으로 판정돼요. 연타하면 너무 이른 탭이 먼저 걸려 PERFECT가 잘 안 나와요.',
         'A note is judged by the first tap within its reach. When you mash, an early tap gets there first and robs you of the PERFECT.',
