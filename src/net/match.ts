@@ -77,6 +77,8 @@ type TurnEvent<S, M> =
 export interface TurnMatch<S extends TurnPosition = TurnPosition, M = unknown> {
   readonly kind: 'turn';
   readonly game: string;
+  /** Of the room in which the players met; none after a quick match. */
+  readonly code?: string;
   readonly you: Seat;
   readonly opp: Person;
   readonly stake: number;

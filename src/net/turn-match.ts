@@ -3,8 +3,11 @@ import { Net } from './net.ts';
 import { sendTimes } from './send-times.ts';
 import type { Clock, MatchEnd, NetMessage, TurnStart } from './wire.ts';
 
-/** The client's side of a 1:1 match by turns: the server's position, the move clock and a queue of events. */
-export function createTurnMatch(start: TurnStart): TurnMatch {
+/**
+ * The client's side of a 1:1 match by turns: the server's position, the move clock and a queue of events. `code`: of the
+ * room in which the players met.
+ */
+export function createTurnMatch(start: TurnStart, code?: string): TurnMatch {
   const sentAt = sendTimes();
   let deadline = 0;
   /** The mover's remaining ms while the server has stopped the clock. */
@@ -21,6 +24,7 @@ export function createTurnMatch(start: TurnStart): TurnMatch {
   const match: Writable<TurnMatch> = {
     kind: 'turn',
     game: start.game,
+    code,
     you: start.you,
     opp: start.opp,
     stake: start.stake ?? 0,

@@ -50,12 +50,12 @@ export function openDaily(options?: Demand): Promise<void> {
 export const openRoomLink = (link: RoomLink, options?: Demand): Promise<void> =>
   request(link.game, { address: roomAddress(link), outlivesTab: true, ...options }, (s) => s.openRoomLink(link));
 /**
- * Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. `isInvited`: the
- * player has followed a link to a room, which has to wait.
+ * Reopens the match that this tab was in when its page closed or reloaded. Returns false if there is none. `link`: the
+ * player has followed one to a room, which may have to wait.
  */
-export function reopenMatch(isInvited: boolean): boolean {
+export function reopenMatch(link: RoomLink | null): boolean {
   const { match } = kept();
-  if (match) void request(match.game, FOR_MATCH, (s) => s.reopen(match, isInvited));
+  if (match) void request(match.game, FOR_MATCH, (s) => s.reopen(match, link));
   return Boolean(match);
 }
 /**

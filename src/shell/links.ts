@@ -113,7 +113,7 @@ const AT_START: Demand = { patience: 20_000 };
 /** Opens what the page's address names. Called once, after the login is restored. */
 export function actOnAddress(): void {
   const room = hashRoom();
-  if (reopenMatch(room !== null)) return;
+  if (reopenMatch(room)) return;
   const id = playIdFromUrl();
   const challenge = challengeFrom(location.href);
   if (challenge) remember(location.href);

@@ -11,13 +11,14 @@ import { needsTicket } from '../../ranking/boards.ts';
 import { sfx } from '../../ui/audio.ts';
 import { icon } from '../../ui/icons.ts';
 import { redraw } from '../../ui/redraw.ts';
+import { sheet } from '../../ui/sheet.ts';
 import { toast } from '../../ui/toast.ts';
 import { type KeptRoom, kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
 import { openMatching } from './matching.ts';
 import { openParty } from './party.ts';
 import { myself } from './people.ts';
-import { keep, tellToFinish } from './rejoin.ts';
+import { dropKept, leftFor, reopen, tellToFinish } from './rejoin.ts';
 import { joinRoom } from './room.ts';
 import { duelRow, noRooms, partyRow } from './room-rows.ts';
 
@@ -70,15 +71,18 @@ export function lobbyOpen(g: GameDef, sheet: HTMLElement): void {
 export function openRoomLink(link: RoomLink): void {
   const g = byId(link.game);
   if (!g) return;
-  const own = state.room ?? kept().room;
-  if (own && (own.duel?.room ?? own.party)?.code === (link.room ?? link.party)) {
-    // The player is in that room: a host tries the link that he has sent.
-    if (state.room) return;
-    reopenRoom(own);
-    return;
-  }
+  const code = link.room ?? link.party;
+  const left = leftFor(link);
+  const own = [state.room, kept().room, left.room].find(
+    (room) => room && (room.duel?.room ?? room.party)?.code === code,
+  );
+  if (own && own === state.room) return; // a host tries the link that he has sent
   if (state.inPlay) tellToFinish();
-  else if (link.party && g.party) {
+  else if (own) reopenRoom(own);
+  else if (left.match) {
+    sheet.close(true);
+    reopen(left.match, link);
+  } else if (link.party && g.party) {
     above.openGame(g.id);
     openParty(g, { join: link.party, pw: link.pw ?? null });
   } else {
@@ -94,7 +98,7 @@ export function openRoomLink(link: RoomLink): void {
 export function reopenRoom({ game, pw, duel, party }: KeptRoom): void {
   const g = byId(game);
   clearGameUrl(); // it would open the game after a reload, in place of the room
-  keep({});
+  dropKept();
   if (!g) return;
   if (duel) openMatching(g, { make: true, pw, ...duel });
   if (!party) return;

@@ -18,7 +18,7 @@ import { above, state } from '../session/state.ts';
 import { openRoomLink, reopenRoom } from './lobby.ts';
 import { openMatching } from './matching.ts';
 import type { MatchMode } from './matching-view.ts';
-import { keepPlace } from './rejoin.ts';
+import { keep, keepPlace } from './rejoin.ts';
 import { stakeOk } from './stake.ts';
 
 document.write(readFileSync('index.html', 'utf8').replace(/<script.*|<link.*/g, ''));
@@ -225,18 +225,31 @@ test('a room is reclaimed after a reload, unless its host has closed it', async 
   expect(roomAtReload()).toEqual(room);
 });
 
-test('a host who tries the link to the own room stays its host, also in a page that was reloaded', async () => {
+test('a host who tries the link to the own room stays its host, also after a reload or in a new tab', async () => {
   const link = { game: 'chess', room: '1234' };
   await begin({ make: true, pw: null });
   receive(code);
   openRoomLink(link);
   expect(sent).toEqual(['room']);
 
-  dispatchEvent(new Event('pagehide'));
-  at('[data-leave]').click();
-  openRoomLink(link);
-  await vi.advanceTimersByTimeAsync(0);
-  expect(sent).toEqual(['room', 'cancel', 'reclaim']);
+  for (const isNewTab of [false, true]) {
+    dispatchEvent(new Event('pagehide'));
+    at('[data-leave]').click();
+    if (isNewTab) sessionStorage.clear();
+    sent = [];
+    openRoomLink(link);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(sent).toEqual(['reclaim']);
+    receive({ ...code, back: true });
+  }
+});
+
+test('a match ends the way back to the room that the last page was in', async () => {
+  keep({ room: { game: 'chess', pw: null } });
+  await begin({ join: '5678', pw: null });
+  receive(start);
+  expect(kept().room).toBeUndefined();
+  sheet.close(true);
 });
 
 test('a room that a copy of the tab has taken is left to it', async () => {

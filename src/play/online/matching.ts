@@ -16,7 +16,7 @@ import type { OwnRoom } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
 import { foundLine, foundPair, type MatchMode, matchingSheet, roomTip } from './matching-view.ts';
 import { myself } from './people.ts';
-import { returnToRoom } from './rejoin.ts';
+import { keep, returnToRoom } from './rejoin.ts';
 import { askToClose, awaitsFriend, codeBox, type Invitation, wireRoomShare } from './room-link.ts';
 import { matchOf, netRoute } from './router.ts';
 
@@ -122,9 +122,10 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
   function found(start: TurnStart | RealtimeStart): void {
     phase = 'found';
     stopWaiting();
+    keep({}); // a room that this tab's last page was in is given up
     cancelsUntil = performance.now() + REACTION_MS;
     const game = byId(start.game) ?? g;
-    const match = matchOf(start);
+    const match = matchOf(start, room?.code ?? ('join' in mode ? mode.join : undefined));
     state.playOnline = match;
     state.onMode = { stake: start.stake ?? 0, opt: start.opt ?? {} };
     Net.handle(netRoute);

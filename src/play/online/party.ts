@@ -19,7 +19,7 @@ import { gameOpts, setOpt } from '../session/choices.ts';
 import { above, clearPartyNext, state } from '../session/state.ts';
 import { enteringSheet, pickOf, roomSheet } from './party-view.ts';
 import { myself } from './people.ts';
-import { returnToRoom } from './rejoin.ts';
+import { keep, returnToRoom } from './rejoin.ts';
 import { askToClose, awaitsFriend, type Invitation, wireRoomShare } from './room-link.ts';
 import { netRoute } from './router.ts';
 
@@ -119,6 +119,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
   function begin(start: PartyStart): void {
     phase = 'entered';
     state.room = null;
+    keep({}); // a room that this tab's last page was in is given up
     const match = createPartyMatch(start);
     state.playOnline = match; // `enter` may first have to load the game, and messages arrive meanwhile
     Net.handle(netRoute);

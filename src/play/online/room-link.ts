@@ -3,7 +3,7 @@ import { APP } from '../../base/app.ts';
 import { pressed } from '../../base/dom.ts';
 import { html, type Markup } from '../../base/html.ts';
 import { SITE, shareLink } from '../../base/share.ts';
-import { tabStorage } from '../../base/store.ts';
+import { storage } from '../../base/store.ts';
 import type { GameDef } from '../../engine/game.ts';
 import { playerName } from '../../engine/names.ts';
 import { Net } from '../../net/net.ts';
@@ -44,11 +44,11 @@ export const askToClose = (): Promise<boolean> =>
     cancel: '계속 기다리기',
   });
 
-/** Stores the code of the room whose invitation was sent last: a phone may discard the page while the player sends it. */
+/** Stores the code of the room whose invitation was sent last: the page may be closed while the player sends it. */
 const SENT_KEY = 'qm.invited';
 /** Whether a friend may be on the way to the room: its invitation was sent, or it has a password. */
 export const awaitsFriend = (to: Invitation | null): boolean =>
-  to !== null && (to.locked || tabStorage.read(SENT_KEY, '') === to.code);
+  to !== null && (to.locked || storage.read(SENT_KEY, '') === to.code);
 
 /** Wires the share and copy buttons. `invitation` is called at each press, as the room may have changed. */
 export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Invitation | null): void {
@@ -59,7 +59,7 @@ export function wireRoomShare(el: HTMLElement, g: GameDef, invitation: () => Inv
     const to = invitation();
     if (!how || !to) return;
     sfx.ui();
-    tabStorage.write(SENT_KEY, to.code);
+    storage.write(SENT_KEY, to.code);
     void how(g, to);
   });
 }

@@ -17,6 +17,7 @@ import { showPartyResult } from '../result/party.ts';
 import { enter, exit } from '../round/round.ts';
 import { kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
+import { openRoomLink } from './lobby.ts';
 import { keep, keepPlace, reconnect, reopen, storePlace } from './rejoin.ts';
 import { matchOf, netRoute } from './router.ts';
 
@@ -129,6 +130,28 @@ test('a page that was closed in a match opens in it again, until the result was 
   expect([kept().match, Stats.lvStats('chess', 'online').w]).toEqual([undefined, 1]);
   expect(result().textContent).toContain('경기 시간1분 35초');
 });
+
+test.each<[room: string, minutes: number, uid: string, leadsBack: boolean]>([
+  ['1234', 9, 'umint01', true],
+  ['1234', 0, 'guest', false],
+  ['5678', 0.5, 'umint01', true],
+  ['5678', 1, 'umint01', false],
+])(
+  'in a new tab, the link to room %s after %d min as %s leads back to a match from room 1234: %s',
+  (room, minutes, uid, leadsBack) => {
+    keepPlace();
+    enter(bareGame('chess'), 0, 0, { online: matchOf(start, '1234') });
+    dispatchEvent(new Event('pagehide'));
+    exit();
+    sessionStorage.clear();
+    vi.advanceTimersByTime(minutes * 60_000);
+    player.user = { id: uid, email: '', nick: '민트', points: 0, guest: false, admin: false };
+    above.openGame = () => {};
+    openRoomLink({ game: 'chess', room });
+    expect([kept().match, state.inPlay]).toEqual([undefined, leadsBack]);
+    exit();
+  },
+);
 
 test.each<[label: string, usable: boolean, ...messages: NetMessage[]]>([
   ['같은 상대와 한 판 더', true],

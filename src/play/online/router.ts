@@ -14,8 +14,8 @@ import { startPartyNext } from './party-next.ts';
 
 // Routes socket messages to the running match, the next party round and the rematch button.
 
-export const matchOf = (start: TurnStart | RealtimeStart): Match =>
-  start.kind === 'turn' ? createTurnMatch(start) : createMatch(start);
+export const matchOf = (start: TurnStart | RealtimeStart, code?: string): Match =>
+  start.kind === 'turn' ? createTurnMatch(start, code) : createMatch(start);
 
 /** The socket's handler from the start of a match until its result is closed. */
 export function netRoute(msg: NetMessage): void {
@@ -56,7 +56,7 @@ function routeToMatch(msg: NetMessage): void {
   switch (msg.t) {
     case 'start':
       if (E.state !== 'over' || !match) return;
-      state.playOnline = matchOf(msg);
+      state.playOnline = matchOf(msg, match.kind && match.code);
       begin();
       break;
     case 'rematch':

@@ -27,18 +27,19 @@ export interface KeptRoom {
   readonly party?: PartyRoom;
 }
 export interface Kept {
+  /** When the page was left. */
+  readonly at?: number;
   readonly match?: KeptMatch | null;
   readonly room?: KeptRoom | null;
   /** The game that the page's address named. */
   readonly playId?: string;
 }
 
-interface Stored extends Kept {
+export interface Stored extends Kept {
   readonly uid?: string;
-  readonly at?: number;
 }
 
-export function kept(): Kept {
-  const { uid, at = 0, ...place } = tabStorage.read<Stored | null>(KEPT_KEY, null) ?? {};
-  return uid === Auth.user?.id && Date.now() - at < MAX_AGE_MS ? place : {};
+export function kept(stored = tabStorage.read<Stored | null>(KEPT_KEY, null)): Kept {
+  const { uid, ...place } = stored ?? {};
+  return uid === Auth.user?.id && Date.now() - (place.at ?? 0) < MAX_AGE_MS ? place : {};
 }
