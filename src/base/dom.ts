@@ -38,5 +38,8 @@ export function pressed(e: Event, attribute: string): { el: HTMLElement; value: 
  */
 export const isForIme = (e: KeyboardEvent): boolean => e.keyCode === 229;
 
+/** Whether a mouse's back or forward button was pressed, which the browser handles. */
+export const isHistoryButton = ({ button }: MouseEvent): boolean => button === 3 || button === 4;
+
 /** False when the element or an ancestor has `display: none`. Safari has `checkVisibility` only from 17.4 on. */
 export const isRendered = (el: Element): boolean => el.getClientRects().length > 0;

@@ -1,6 +1,7 @@
 // Pointer input of the walkable view: the movement pad, and dragging, pinching and tapping on the picture.
 // Each follows its own pointers, so that one thumb can walk while the other looks around.
 
+import { isHistoryButton } from '../../../base/dom.ts';
 import type { Point } from '../../../base/geometry.ts';
 import { dist } from '../../../base/util.ts';
 import { lookAround, zoom } from './camera.ts';
@@ -63,6 +64,7 @@ export function followLook(
     return dist(...a, ...b);
   };
   const press = (e: PointerEvent) => {
+    if (isHistoryButton(e)) return;
     canvas.setPointerCapture(e.pointerId);
     down.set(e.pointerId, [e.clientX, e.clientY]);
     tap = down.size === 1 ? { at: e.timeStamp, moved: 0 } : null;
