@@ -14,3 +14,14 @@ test("a game gets the mouse's buttons, except back and forward", () => {
   for (const button of [0, 1, 2, 3, 4]) host('stage').dispatchEvent(new PointerEvent('pointerdown', { button }));
   expect(press.mock.calls.map(([, button]) => button)).toEqual([0, 1, 2]);
 });
+
+test.each([
+  ['Ctrl+Z', { ctrlKey: true }, 1],
+  ['Cmd+Z with Caps Lock', { metaKey: true, key: 'Z' }, 1],
+  ['Ctrl+Shift+Z', { ctrlKey: true, shiftKey: true, key: 'Z' }, 0],
+  ['Cmd+Shift+Z with Caps Lock', { metaKey: true, shiftKey: true }, 0],
+])('%s reaches a game only as undo', (_, init, times) => {
+  key.mockClear();
+  window.dispatchEvent(new KeyboardEvent('keydown', { key: 'z', code: 'KeyZ', ...init }));
+  expect(key).toHaveBeenCalledTimes(times);
+});

@@ -36,7 +36,7 @@ export default defineGame(about, {
     if (square >= 0) press(square);
   },
   key(name) {
-    if (cursorKey(round, view, name, round.legal[0]?.path[0] ?? 0)) press(round.cursor);
+    if (cursorKey(round, view, name, round.sel, round.legal[0]?.path[0] ?? 0)) press(round.cursor);
   },
 
   layout: () => layout(round),

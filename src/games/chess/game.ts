@@ -35,7 +35,7 @@ export default defineGame(about, {
   key(name) {
     const { b, turn } = round.pos.st;
     const promoting = round.promo.length > 0;
-    if (!cursorKey(round, view, name, promoting ? firstTile() : kingSq(b, turn))) return;
+    if (!cursorKey(round, view, name, promoting ? firstTile() : round.sel, kingSq(b, turn))) return;
     press(...middle(view, round.cursor));
     if (!promoting && round.promo.length) round.cursor = firstTile();
   },

@@ -68,7 +68,7 @@ export default defineGame(about, {
 
   key(name) {
     const { g } = round.pos;
-    const pressed = cursorOrButtonKey(round, view, name, g.last === PASS ? (g.b.length - 1) / 2 : g.last);
+    const pressed = cursorOrButtonKey(round, view, name, round.pre, g.last, (g.b.length - 1) / 2);
     if (pressed === 'button') useButton();
     else if (pressed === 'square') press(round.cursor);
     else if (round.onButton) clearPreview();

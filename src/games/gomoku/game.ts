@@ -101,8 +101,8 @@ function colorKey(name: string): void {
 }
 
 function boardKey(name: string): void {
-  const { five, last } = round.pos;
-  const pressed = cursorOrButtonKey(round, view, name, five?.[0] ?? (last < 0 ? CENTRE : last));
+  const { pre, sel, pos } = round;
+  const pressed = cursorOrButtonKey(round, view, name, pre, ...sel.slice(-1), pos.five?.[0] ?? pos.last, CENTRE);
   if (pressed === 'button') useButton(focusedButton(round));
   else if (pressed === 'square') {
     press(round.cursor);

@@ -58,7 +58,7 @@ export default defineGame(about, {
 
   key(name) {
     const { n, b, last } = round.pos.st;
-    const pressed = cursorOrButtonKey(round, { columns: n, rows: n }, name, last < 0 ? (b.length - 1) / 2 : last);
+    const pressed = cursorOrButtonKey(round, { columns: n, rows: n }, name, round.pick, last, (b.length - 1) / 2);
     const target = pressed === 'button' ? 'swap' : round.cursor;
     if (pressed && accepts(target)) choose(target);
     round.onButton &&= maySwap(round);

@@ -59,7 +59,7 @@ export default defineGame(about, {
   key(name) {
     const { b, turn, phase } = round.pos.st;
     if (phase === 'setup') return setupKey(name);
-    const pressed = cursorOrButtonKey(round, view, name, kingSq(b, turn));
+    const pressed = cursorOrButtonKey(round, view, name, round.sel, kingSq(b, turn));
     if (!pressed) return;
     if (pressed === 'square' && mayMove(round)) press(round.cursor);
     else if (!mayMove(round) || !useButton(round.pass, { pass: true })) refuse(round);

@@ -9,10 +9,12 @@ import type { Board } from './board.ts';
 // The controls that board games share: the keyboard cursor, the feedback to a refused press, and the status line.
 
 /**
- * For `key`. The first arrow key shows the cursor on `start`, later ones move it. Returns true for Enter or Space on a
- * visible cursor: treat that as a press on `board.cursor`. Set `cursor` to -1 in `down` to hide it again.
+ * For `key`. The first arrow key shows the cursor, later ones move it. It starts on the first of `starts` that is not -1:
+ * name what a press has selected before the game's own start. Returns true for Enter or Space on a visible cursor: treat
+ * that as a press on `board.cursor`. Set `cursor` to -1 in `down` to hide it again.
  */
-export function cursorKey(board: Board, grid: GridShape, key: string, start: number): boolean {
+export function cursorKey(board: Board, grid: GridShape, key: string, ...starts: number[]): boolean {
+  const start = starts.find((square) => square >= 0) ?? 0;
   if (key.startsWith('Arrow')) board.cursor = board.cursor < 0 ? start : squareBeside(grid, board.cursor, key);
   return isConfirm(key) && board.cursor >= 0;
 }
@@ -23,13 +25,18 @@ export const isConfirm = (key: string): boolean => key === 'Enter' || key === ' 
  * Like `cursorKey`, for a board with a button under it: the down arrow moves the focus from the last row to the button,
  * the up arrow back. Returns what the key has pressed.
  */
-export function cursorOrButtonKey(board: Board & { onButton: boolean }, grid: GridShape, key: string, start: number) {
+export function cursorOrButtonKey(
+  board: Board & { onButton: boolean },
+  grid: GridShape,
+  key: string,
+  ...starts: number[]
+) {
   const { cursor, onButton } = board;
   if (onButton) {
     board.onButton = key !== 'ArrowUp';
     return isConfirm(key) ? 'button' : null;
   }
-  if (cursorKey(board, grid, key, start)) return 'square';
+  if (cursorKey(board, grid, key, ...starts)) return 'square';
   board.onButton = key === 'ArrowDown' && board.cursor === cursor;
   return null;
 }
