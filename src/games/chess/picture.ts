@@ -27,7 +27,7 @@ const pieceSprite = spriteCache((piece: number) =>
 );
 
 export function layout({ own }: Round): void {
-  view = fitGrid(8, 8, { margin: 8, above: 64, below: 56, maxCell: 70, flip: own === 1 });
+  view = fitGrid(8, 8, { margin: 8, above: 56, below: 64, maxCell: 70, flip: own === 1 });
   const { w, h, cell } = view;
   board = E.sprite(w + 2 * FRAME, h + 2 * FRAME, paintBoard);
   danger = E.sprite(cell, cell, (c) => {
@@ -65,7 +65,7 @@ export function draw(c: Ctx, round: Round): void {
   drawTargets(c, round);
   if (!round.promo.length) drawCursor(c, round, view);
   drawTaken(c, round);
-  drawStatus(round, status(round), view.y + board.h + 38, round.thinking ? '#B4B8D6' : '#fff');
+  drawStatus(round, status(round), view.y + board.h + 46, round.thinking ? '#B4B8D6' : '#fff');
   if (round.promo.length) drawPromo(c, round);
 }
 
