@@ -68,6 +68,20 @@ test('what is typed is sent as it is, shown as text, and never moves the board',
   expect(lines()).toEqual(['민트 <b>hi</b>']);
 });
 
+const has = (device: string) =>
+  vi.spyOn(window, 'matchMedia').mockImplementation((query) => {
+    return { matches: query.includes('fine') === (device === 'PC') } as MediaQueryList;
+  });
+test.each([
+  ['mouse', 'phone', true],
+  ['touch', 'PC', true],
+  ['touch', 'phone', false],
+])('whoever opens the chat with a %s on a %s can type at once: %s', (pointerType, device, hasKeys) => {
+  has(device);
+  at('.chat-btn').dispatchEvent(new PointerEvent('click', { pointerType }));
+  expect(document.activeElement === at('.chat form input')).toBe(hasKeys);
+});
+
 test('a control pressed with the mouse leaves the keys to the game, and a key held meanwhile is released there', () => {
   const released = vi.fn();
   addEventListener('keyup', released);
@@ -83,13 +97,14 @@ test('a control pressed with the mouse leaves the keys to the game, and a key he
   expect([keepsFocus, released.mock.calls.length]).toEqual([[true, false], 2]);
 });
 
-test('a press on the messages, or on a phrase while a line is half written, does not give the keys to the game', () => {
+test('a press on the messages, or on a phrase while a line may be typed, does not give the keys to the game', () => {
   const field = at('.chat form input') as HTMLInputElement;
-  const leavesFocus = ['', 'hel'].map((text) => {
+  const leavesFocus = [['phone'], ['phone', 'hel'], ['PC']].map(([device, text = '']) => {
+    has(device);
     field.value = text;
     return at('[data-q="0"]').dispatchEvent(new MouseEvent('mousedown', { bubbles: true, cancelable: true }));
   });
-  expect(leavesFocus).toEqual([true, false]);
+  expect(leavesFocus).toEqual([true, false, false]);
   at('.chat-btn').click();
   const log = at('.chat-log');
   log.focus();
