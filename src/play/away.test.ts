@@ -23,6 +23,7 @@ import { YUT_OUT } from '../games/yut/rules.ts';
 import type { Table } from '../kits/cards/index.ts';
 import { Api } from '../net/api.ts';
 import type { GameRecord } from '../net/routes.ts';
+import { Ticket } from '../ranking/ticket.ts';
 import { Presence } from '../social/presence.ts';
 import { cards, solitairePlayer, suit } from '../testing/cards.ts';
 import { bareGame } from '../testing/games.ts';
@@ -70,12 +71,24 @@ beforeEach(() => {
 const STEPS = {
   hide: () => show(false),
   show: () => show(true),
-  'another page starts': settleAbandoned,
+  'another page starts'() {
+    Ticket.drop(); // the ticket in memory is the first page's
+    settleAbandoned();
+  },
   decline: () => press('end'),
   continue: () => press('revive'),
   play: () => phone.wait(1),
   crash: () => E.end(null),
+  resume: () => press('resume'),
+  win: () => E.end('win'),
 };
+async function take(steps: readonly (keyof typeof STEPS)[]): Promise<void> {
+  for (const step of steps) {
+    STEPS[step]();
+    await vi.advanceTimersByTimeAsync(10);
+  }
+  await vi.advanceTimersByTimeAsync(6000); // records leave one by one
+}
 test.each<[name: string, steps: (keyof typeof STEPS)[]]>([
   ['never comes back', ['hide', 'another page starts']],
   [
@@ -91,13 +104,23 @@ test.each<[name: string, steps: (keyof typeof STEPS)[]]>([
   E.add(5);
   E.end(null);
   await vi.advanceTimersByTimeAsync(OFFERED_MS);
-  for (const step of steps) {
-    STEPS[step]();
-    await vi.advanceTimersByTimeAsync(10);
-  }
-  await vi.advanceTimersByTimeAsync(6000); // records leave one by one
+  await take(steps);
   expect(Stats.game('snake').plays).toBe(1);
   expect(sent).toMatchObject([{ game: 'snake', score: 5, tk: 'tk1' }]);
+  show(true);
+  if (state.inPlay) exit();
+});
+
+test.each<[name: string, steps: (keyof typeof STEPS)[], outcome: string]>([
+  ['never comes back', ['hide', 'another page starts'], 'loss'],
+  ['comes back and wins', ['hide', 'show', 'resume', 'win', 'play'], 'win'],
+])('a match against the AI is ranked once if the player leaves and %s', async (_, steps, outcome) => {
+  enter(bareGame('pong'), 0, 0);
+  phone.wait(2);
+  await vi.advanceTimersByTimeAsync(OFFERED_MS);
+  await take(steps);
+  expect(Stats.game('pong').plays).toBe(1);
+  expect(sent).toMatchObject([{ game: 'pong', outcome, tk: 'tk1' }]);
   show(true);
   if (state.inPlay) exit();
 });
