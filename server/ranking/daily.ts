@@ -11,6 +11,7 @@ import type { Endpoints } from '../http/endpoint.ts';
 import { count, dev, device, digits, score, text } from '../http/fields.ts';
 import { refuse } from '../http/refusal.ts';
 import { pay } from '../wallet/points.ts';
+import { MAX_CLOCK_DRIFT_MS } from './proofs.ts';
 
 /** For this long after midnight, entries for the previous day are accepted: their round began before it. */
 const GRACE_MS = 3_600_000;
@@ -42,7 +43,8 @@ export const daily: Endpoints = {
       dv: dev,
     },
     run({ db, me, now, sent: { date, game, score, dev: deviceId, dv } }) {
-      if (![now, now - GRACE_MS].some((at) => kstDay(at) === date) || dailyOf(date).game !== game) refuse('bad');
+      const isOpen = [now - GRACE_MS, now, now + MAX_CLOCK_DRIFT_MS].some((at) => kstDay(at) === date);
+      if (!isOpen || dailyOf(date).game !== game) refuse('bad');
       const deviceHash = hash(deviceId);
       return db.transaction(() => {
         // An account gets the points once a day, however many devices it plays on.

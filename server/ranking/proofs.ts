@@ -9,7 +9,7 @@ import { refuse } from '../http/refusal.ts';
 import type { ThreadPool } from '../jobs/threads.ts';
 
 /** How far a client's clock may run ahead of the server's. */
-const MAX_CLOCK_DRIFT_MS = 3_600_000;
+export const MAX_CLOCK_DRIFT_MS = 3_600_000;
 /** Shorter than the client's request timeout of 9 s. */
 const TIMEOUT_MS = 8000;
 /** Enough for three weeks of daily puzzles, which is how long their records are accepted. */
