@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 // @vitest-environment-options { "url": "https://morasol.test/" }
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import {
   answers,
   device,
@@ -23,6 +23,7 @@ import {
 } from '../testing/account.ts';
 
 fakeService();
+afterEach(() => void vi.useRealTimers());
 
 const NEW = { nick: '민트', email: MINT.email, password: PASSWORD };
 const routes = () => requests.map(({ route, token }) => (token ? `${route} ${token}` : route));
@@ -75,6 +76,26 @@ test('a guest who cannot be stored still has the cookie ended, once the server c
     await settled();
   }
   expect(routes()).toEqual(['POST /logout', 'POST /logout']);
+});
+
+test('a logout that a busy server has refused is repeated, but not in a match or once another tab has signed in', async () => {
+  vi.useFakeTimers();
+  keep({ guest: true, ck: 1 });
+  answers['POST /logout'] = () => refusal(503, {});
+  const app = await open('own origin');
+  app.guest();
+  const sentIn = async (ms: number) => {
+    const before = requests.length;
+    await vi.advanceTimersByTimeAsync(ms);
+    return requests.length - before;
+  };
+  expect(await sentIn(25_000)).toBe(2);
+  document.body.innerHTML = '<div id="game"></div>';
+  expect(await sentIn(25_000)).toBe(0);
+  document.body.innerHTML = '<div id="game" hidden></div>';
+  expect(await sentIn(10_000)).toBe(1);
+  vi.spyOn(document, 'cookie', 'get').mockReturnValue('member=1');
+  expect(await sentIn(25_000)).toBe(0);
 });
 
 test('a sign-in that succeeds after the connection was lost is not ended by the logout that is still due', async () => {
