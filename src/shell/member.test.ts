@@ -98,9 +98,9 @@ test.each(['useServerGarden', 'useMyGarden'] as const)(
   },
 );
 
-test('a purchase that is refused as owned fetches the item and the balance', async () => {
+test.each(['owned', 'points'])('a purchase refused as "%s" fetches the items and the balance', async (error) => {
   const { Auth, Wallet } = await shown(inventory(700));
-  answers['POST /shop/buy'] = () => refusal(400, { error: 'owned', m: '이미 가지고 있어요.' });
+  answers['POST /shop/buy'] = () => refusal(400, { error });
   answers['GET /inventory'] = () => ({ ...inventory(400)(), owned: { av_cat: 1 } });
   await Promise.all([Wallet.buy('av_cat', null), pass(1)]);
   expect([Wallet.owns('av_cat'), Auth.user?.points]).toEqual([true, 400]);

@@ -103,7 +103,7 @@ async function send(login: Login, item: string, rid: string): Promise<PurchaseRe
     if (!isTemporary(answer.error)) {
       if (tries > 1 && missedTheShop(answer.error)) break;
       finish(rid, null);
-      if (answer.error.code === 'owned') syncNeeded.emit();
+      if (['owned', 'points'].includes(answer.error.code)) syncNeeded.emit(); // another device was quicker
       return { ok: false, msg: answer.error.message };
     }
     await sleep(RETRY_STEP_MS * tries);
