@@ -26,6 +26,7 @@ import {
   bestMove,
   canAutoFinish,
   canDrop,
+  canMove,
   canPick,
   nextAutoMove,
   run,
@@ -174,6 +175,9 @@ function hint(): void {
   } else if (stockCanHelp(table.piles, round.draw)) {
     table.flash(stock.cards.slice(-1));
     E.banner('더미에서 카드를 넘겨 보세요', 'info', 1400);
+  } else if (canMove(table.piles)) {
+    // Splitting a run only bares a card like the one that it covers. A card from a foundation may still help.
+    E.banner('더미에는 놓을 카드가 없어요. 위 4칸에서 내릴 카드도 없으면 되돌려 보세요', 'info', 2600);
   } else {
     E.banner('더 이상 옮길 곳이 없어요. 되돌리기로 다른 길을 찾아 보세요', 'info', 2000);
   }

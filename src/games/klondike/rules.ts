@@ -78,6 +78,10 @@ export function stockCanHelp(piles: Piles, draw: number): boolean {
   return playable.some((card) => piles.some((pile) => canDrop([card], pile)));
 }
 
+/** Whether a tap can still move a card, also where no hint proposes it. */
+export const canMove = (piles: Piles): boolean =>
+  piles.some((from) => from.cards.some((_, idx) => canPick(from, idx) && target(piles, from, idx)));
+
 // ── the end ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 /** Whether both the stock and the waste are empty. */

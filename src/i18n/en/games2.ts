@@ -550,6 +550,8 @@ export default {
   '자동으로 마무리할게요': 'Finishing automatically',
   '더 이상 옮길 곳이 없어요. 되돌리기로 다른 길을 찾아 보세요': 'No moves left. Undo and try another way',
   '더미에서 카드를 넘겨 보세요': 'Try drawing from the stock',
+  '더미에는 놓을 카드가 없어요. 위 4칸에서 내릴 카드도 없으면 되돌려 보세요':
+    'No stock card can be played. Undo, unless a foundation card fits a column',
 
   // Spider Solitaire
   '스파이더 카드놀이': 'Spider Solitaire',
