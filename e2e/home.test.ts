@@ -176,6 +176,21 @@ test.describe('on a desk', () => {
     await expect(page.getByRole('dialog').getByRole('heading', { name: '숫자 밀기' })).toBeVisible();
   });
 
+  test('the keys scroll a screen before any click in it, and Tab goes on as before', async ({ page }) => {
+    const pageDown = async (id: string) => {
+      await page.keyboard.press('PageDown');
+      await expect.poll(() => page.locator(`#screen-${id}`).evaluate((screen) => screen.scrollTop)).toBeGreaterThan(0);
+    };
+    await page.goto('/');
+    await expect(page.locator('#homeGrid [data-game]')).toHaveCount(GAMES.length);
+    await pageDown('home');
+    await tab(page, 'profile').click();
+    await expect(page.locator('#screen-profile.enter')).toBeVisible();
+    await pageDown('profile');
+    await page.keyboard.press('Tab');
+    await expect(tab(page, 'settings')).toBeFocused();
+  });
+
   test('the focus survives redraws, and the keys scroll a new sheet', async ({ page }) => {
     await join(page);
     await page.locator('[data-checkin]:enabled').press('Enter');
