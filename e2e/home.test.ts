@@ -1,4 +1,6 @@
-import { expect, type Locator, test } from '@playwright/test';
+import { expect, type Locator, type Page, test } from '@playwright/test';
+import { kstDate, kstStart } from '../src/base/seed.ts';
+import { DAY } from '../src/base/util.ts';
 import { GAMES } from '../src/catalogue/index.ts';
 import { makeAdmin } from './admin.ts';
 import { button, grant, join, returnTo, tab } from './signup.ts';
@@ -126,21 +128,41 @@ test('after a night offline the reward of the new day is asked for', async ({ pa
   await asked;
 });
 
-test('in the morning the reward of the new day can be taken as soon as the account has come', async ({ page }) => {
+/** Takes the reward of the day as a new member, in a page whose clock the test can set. Returns the button. */
+async function takeReward(page: Page): Promise<Locator> {
   await join(page);
   await page.clock.install();
   await page.goto('/');
   const reward = page.getByRole('button', { name: '오늘의 출석 보상' });
   await reward.click();
   await expect(reward).toBeHidden();
-  await page.route('/api/presence', () => {}); // a line on which one reply takes long
-  await page.route('/api/me', async (route) => {
+  return reward;
+}
+/** Lets the server tell of the next day's reward. */
+const startNewDay = (page: Page): Promise<unknown> =>
+  page.route('/api/me', async (route) => {
     const reply = await (await route.fetch()).json();
     await route.fulfill({ json: { ...reply, daily: { ...reply.daily, claimable: true, day: 2 } } });
   });
+
+test('in the morning the reward of the new day can be taken as soon as the account has come', async ({ page }) => {
+  const reward = await takeReward(page);
+  await page.route('/api/presence', () => {}); // a line on which one reply takes long
+  await startNewDay(page);
   await page.clock.setSystemTime(Date.now() + 24 * 3_600_000);
   await returnTo(page);
   await expect(reward).toBeEnabled({ timeout: 5000 });
+});
+
+test('a clock that is ahead does not hide the reward of the new day', async ({ page }) => {
+  const reward = await takeReward(page);
+  await page.clock.setSystemTime(kstStart(kstDate()) + DAY);
+  const nextBeat = () => Promise.all([page.waitForResponse('/api/me'), page.clock.fastForward(30_000)]);
+  await nextBeat(); // the server is still on yesterday
+  await expect(reward).toBeHidden();
+  await startNewDay(page);
+  await nextBeat();
+  await expect(reward).toBeEnabled();
 });
 
 test.describe('on a desk', () => {
