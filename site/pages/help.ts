@@ -36,8 +36,8 @@ const start: Section = {
           `As a **guest** you can play all ${GAMES.length} games. Sign up when you want to join the rankings and earn points.`,
         ],
         [
-          '브라우저의 **홈 화면에 추가**를 누르면 앱처럼 전체 화면으로 열려요.',
-          'Choose **Add to Home screen** in your browser, and Morasol opens full screen like an app.',
+          '브라우저의 **홈 화면에 추가**를 누르면 앱처럼 전체 화면으로 열려요. 아이폰에서는 최고 기록과 게스트의 정원이 Safari에 남으니, 정원을 이어 가려면 먼저 가입하고 그 앱에서 로그인하세요.',
+          "Choose **Add to Home screen** in your browser, and Morasol opens full screen like an app. On an iPhone your best scores and a guest's garden stay in Safari: to keep the garden, sign up first, then log in to that app.",
         ],
         ...(APK ? [INSTALL_APK] : []),
         [
