@@ -29,7 +29,7 @@ const { port, stop } = await start(settings).catch((error) => {
 console.log(`모라솔 is ready to play: http://localhost:${port}/?sw`);
 for (const network of Object.values(networkInterfaces()).flat()) {
   if (network?.family !== 'IPv4' || network.internal) continue;
-  console.log(`On a phone in the same network: http://${network.address}:${port}/`);
+  console.log(`For other devices in the network, and for links that open on them: http://${network.address}:${port}/`);
 }
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
