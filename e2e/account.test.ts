@@ -10,6 +10,11 @@ async function openSignup(page: Page): Promise<void> {
   await button(page, '설정').click();
   await page.getByRole('button', { name: /^회원가입/ }).click();
 }
+async function signOut(page: Page): Promise<void> {
+  await button(page, '설정').click();
+  await button(page, '로그아웃').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: '로그아웃' }).click();
+}
 test('signs up, signs in on the next visit, and each time returns to where it began', async ({ page, context }) => {
   const me = newcomer();
   await page.goto('/?lang=ko');
@@ -42,9 +47,7 @@ test('signs up and out, and no back or forward press leads into the account scre
   await button(page, '가입하기').click();
   await page.waitForURL('/');
   await page.goForward();
-  await button(page, '설정').click();
-  await button(page, '로그아웃').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: '로그아웃' }).click();
+  await signOut(page);
   await button(page, '게스트로 둘러보기').click();
   await page.waitForURL('/');
   expect(await whoAmI(page)).toBeUndefined();
@@ -71,9 +74,7 @@ test('a member whose browser deletes what scripts have stored stays signed in, u
   await expect(balance).toHaveText('500P');
 
   await page.route('/api/logout', (route) => route.abort());
-  await button(page, '설정').click();
-  await button(page, '로그아웃').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: '로그아웃' }).click();
+  await signOut(page);
   await button(page, '게스트로 둘러보기').click();
   await page.waitForURL('/');
   expect(await whoAmI(page)).toBe(me.nick); // the server has not heard of it yet
@@ -131,6 +132,24 @@ test("a second tab follows a sign-up, and its next save keeps the guest's moved 
   const { user } = await (await other.request.get('/api/me')).json();
   const stats = await other.evaluate((id) => JSON.parse(localStorage[`qm.stats.${id}`]), user.id);
   expect(stats.games).toMatchObject({ slide: { plays: 3 }, snake: { plays: 1 } });
+});
+
+test('whoever signs up after a sign-out leaves the records of the guest that a second tab has become', async ({
+  page,
+  context,
+}) => {
+  await join(page);
+  await page.evaluate(() => localStorage.setItem('qm.stats.guest', JSON.stringify({ games: { slide: { plays: 3 } } })));
+  const other = await context.newPage();
+  await other.goto('/');
+  await signOut(page);
+  await expect(other.locator('#screen-home [data-wallet]')).toHaveText('0P');
+  await button(page, '이메일로 시작하기').click();
+  await expect(page.getByText('내 기록이 랭킹에 올라가요')).toBeVisible();
+  await fillSignup(page, newcomer());
+  await button(page, '가입하기').click();
+  await page.waitForURL('/');
+  expect(await page.evaluate(() => JSON.parse(localStorage['qm.stats.guest']).games)).toEqual({ slide: { plays: 3 } });
 });
 
 test('with storage full, a sign-up says that the login was not stored and leaves none', async ({ page }) => {
