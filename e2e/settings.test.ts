@@ -88,6 +88,22 @@ test('an account is deleted only after two questions and with its password', asy
   expect(await games(page)).toEqual([]);
 });
 
+test('a question that is open when another tab signs out closes, and cannot act on the next account', async ({
+  page,
+  context,
+}) => {
+  await joinAs(page, newNick());
+  const other = await context.newPage();
+  await other.goto('/');
+  await openSettings(other);
+  await row(other, '이 기기 기록 초기화').click();
+  await expect(other.getByRole('alertdialog')).toBeVisible();
+  await openSettings(page);
+  await page.locator('[data-act="logout"]').click();
+  await answer(page, '로그아웃');
+  await expect(other.getByRole('alertdialog')).toBeHidden();
+});
+
 test("the second tap of a double tap on a dialog's button presses nothing under it", async ({ page }) => {
   await page.clock.install();
   await joinAs(page, newNick());

@@ -57,6 +57,6 @@ async function buyIfAgreed(id: string, side: number, price: number): Promise<Pur
     ok: '넓히기',
   });
   const login = memberLogin();
-  if (!isConfirmed || login?.uid !== user.id) return null; // the dialog outlives a change of account
+  if (!isConfirmed || !login) return null;
   return Wallet.buy(id, login.tok);
 }

@@ -11,8 +11,9 @@ import type { ClientMessage, NetMessage, TurnStart } from '../../net/wire.ts';
 import { Rank } from '../../ranking/rank.ts';
 import { Presence } from '../../social/presence.ts';
 import { fakeStage } from '../../testing/stage.ts';
+import { withdrawDialog } from '../../ui/dialog.ts';
 import { sheet } from '../../ui/sheet.ts';
-import { exit } from '../round/round.ts';
+import { abortPlay, exit } from '../round/round.ts';
 import { kept } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
 import { openRoomLink, reopenRoom } from './lobby.ts';
@@ -137,6 +138,16 @@ test('a stray press closes a room that awaits a friend only after a question, wh
   receive({ ...code, code: '5678' });
   back();
   expect([question(), open]).toEqual([false, false]);
+});
+
+test('an offer to practise that a change of account has withdrawn opens no sheet, which would cover the sign-in', async () => {
+  isReachable = false;
+  await begin({ ai: 'normal' });
+  expect(at('#dialog').textContent).toContain('대신 연습 대결을 할까요?');
+  abortPlay();
+  withdrawDialog();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(sheet.isOpen()).toBe(false);
 });
 
 test('a match that was found can be left until it opens, but not by a press that was to cancel the wait', async () => {

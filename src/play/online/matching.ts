@@ -230,11 +230,13 @@ function request(g: GameDef, mode: MatchMode): ClientMessage {
 export function practiceInstead(g: GameDef, msg: string): void {
   sfx.wrong();
   sheet.close(true);
+  const asked = state.wantSeq;
   void dialog({
     title: '랭킹 AI 대결을 열 수 없어요',
     body: html`${msg}<br>대신 연습 대결을 할까요? 연습은 랭킹 · 포인트에 반영되지 않아요.`,
     ok: '연습하기',
   }).then((practise) => {
+    if (asked !== state.wantSeq) return; // as after a change of account
     if (practise) enter(g, innerWidth / 2, innerHeight / 2, { practice: true });
     else above.openGame(g.id);
   });

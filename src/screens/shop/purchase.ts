@@ -85,7 +85,7 @@ async function checkEarlier({ id }: ItemDef, button: HTMLElement): Promise<Purch
 async function buyIfAgreed(item: ItemDef, button: HTMLElement, uid?: string): Promise<PurchaseResult | null> {
   if (!(await isAgreed(item))) return null;
   const login = memberLogin();
-  if (!login || login.uid !== uid) return null; // a dialog outlives a change of account
+  if (!login || login.uid !== uid) return null; // the account has changed meanwhile
   return whileDisabled(button, Wallet.buy(item.id, login.tok));
 }
 
