@@ -1,6 +1,7 @@
 import { expect } from '@playwright/test';
 import { test } from './contexts.ts';
 import { arrive, button, heading, isIn, matched, online, type Player } from './players.ts';
+import { join } from './signup.ts';
 
 const answer = async ({ page }: Player, text: string) => {
   const field = page.getByRole('alertdialog').getByRole('textbox');
@@ -64,6 +65,29 @@ test('two strangers find each other, lose a socket and a page on the way, and pl
   await expect(loser.page.locator('#result')).toBeFocused();
   await winner.page.context().close();
   await expect(button(loser, '상대가 나갔어요')).toBeDisabled();
+});
+
+test('a guest whose sign-out has not reached the server plays as a guest, and the match goes on when it does', async ({
+  browser,
+}) => {
+  const players = [await arrive(browser, '/'), await arrive(browser, '/play/tictactoe')];
+  const [{ page }] = players;
+  await join(page);
+  await page.route('/api/logout', (route) => route.abort());
+  await page.evaluate(() => localStorage.setItem('qm.session', JSON.stringify({ guest: true, ck: 1 })));
+  await page.context().clearCookies({ name: 'member' });
+  await page.goto('/play/tictactoe');
+  for (const player of players) {
+    await online(player);
+    await button(player, '빠른 매칭').tap();
+  }
+  for (const player of players) await isIn(player);
+
+  const second = await page.context().newPage();
+  const signedOut = second.waitForResponse('/api/logout');
+  await second.goto('/');
+  await signedOut;
+  await play(players, '1');
 });
 
 test('a match that a slow line still brings back after a reload is given up neither for a game nor for the garden', async ({

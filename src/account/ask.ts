@@ -24,6 +24,12 @@ export const currentLogin = (): Login | null => player.user && { uid: player.use
 export const memberLogin = (): Login | null => member() && currentLogin();
 
 /**
+ * The browser keeps a member's cookie until the sign-out has reached the server. What a guest sends must not be taken for
+ * that member's, unless the browser has the login mark: then the guest is a member whose login the start could not confirm.
+ */
+export const mustOmitCookie = (uid?: string): boolean => uid === 'guest' && !hasLoginMark();
+
+/**
  * Sends a request under `login`. Never throws, and returns the result even if the login has changed since: a screen
  * drops a result that is not `mine`, but the outbox still needs it.
  */
@@ -33,9 +39,7 @@ export async function ask<R extends RouteWithReply>(
   send: Sent<R>,
   options: Pick<CallOptions, 'timeout' | 'keepalive'> = {},
 ): Promise<Answer<R>> {
-  // The browser keeps a member's cookie until the sign-out has reached the server. A guest's request must not carry it,
-  // unless the browser has the login mark: then the guest is a member whose login the start could not confirm.
-  const credentials = login.uid === 'guest' && !hasLoginMark() ? 'omit' : undefined;
+  const credentials = mustOmitCookie(login.uid) ? 'omit' : undefined;
   try {
     const reply = await fetchReply(route, send, { ...options, tok: login.tok, credentials });
     return { mine: isCurrentLogin(login.uid, login.tok), ok: true, reply };

@@ -78,7 +78,7 @@ test('a guest who cannot be stored still has the cookie ended, once the server c
   expect(routes()).toEqual(['POST /logout', 'POST /logout']);
 });
 
-test('a logout that a busy server has refused is repeated, but not in a match or once another tab has signed in', async () => {
+test('a logout that a busy server has refused is repeated until another tab has signed in', async () => {
   vi.useFakeTimers();
   keep({ guest: true, ck: 1 });
   answers['POST /logout'] = () => refusal(503, {});
@@ -90,10 +90,6 @@ test('a logout that a busy server has refused is repeated, but not in a match or
     return requests.length - before;
   };
   expect(await sentIn(25_000)).toBe(2);
-  document.body.innerHTML = '<div id="game"></div>';
-  expect(await sentIn(25_000)).toBe(0);
-  document.body.innerHTML = '<div id="game" hidden></div>';
-  expect(await sentIn(10_000)).toBe(1);
   vi.spyOn(document, 'cookie', 'get').mockReturnValue('member=1');
   expect(await sentIn(25_000)).toBe(0);
 });

@@ -12,6 +12,8 @@ type Balance = Extract<ServerMessage, { t: 'me' }>;
 /** The player named in the `hello` message. `rk` is the key for rejoining a match after a lost connection. */
 interface Hello extends Person {
   readonly rk?: string;
+  /** Sent if the page has no token. An empty one makes the server ignore the login cookie. */
+  readonly tok?: string;
 }
 
 const OPEN_TIMEOUT_MS = 7000;
@@ -76,7 +78,7 @@ export const Net = {
   },
 };
 
-function opened(ws: WebSocket, { nick, cos, rk }: Hello): Promise<void> {
+function opened(ws: WebSocket, { nick, cos, rk, tok }: Hello): Promise<void> {
   return new Promise((resolve, reject) => {
     const fail = (why: string) => {
       clearTimeout(limit);
@@ -98,7 +100,7 @@ function opened(ws: WebSocket, { nick, cos, rk }: Hello): Promise<void> {
       Conn.ok();
       helloToken = Api.token;
       // JSON leaves out what is undefined.
-      const login = { tok: helloToken ?? undefined, rk };
+      const login = { tok: helloToken ?? tok, rk };
       Net.send({ t: 'hello', v: RT.version, build: APP_BUILD, page: PAGE, nick, cos, ...login });
       pings = 0;
       ping();
