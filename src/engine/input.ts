@@ -14,7 +14,8 @@ const SCROLL_KEYS = new Set([' ', 'ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRig
 
 const nearSide = (x: number): boolean => x < EDGE || x > measures.windowW - EDGE;
 const nearEdge = ({ clientX, clientY }: PointerAt): boolean => nearSide(clientX) || clientY > measures.windowH - EDGE;
-const inAction = (): boolean => runtime.state === 'play' && runtime.game?.cat === 'action';
+/** Whether a game is being played that is steered in real time. */
+export const inAction = (): boolean => runtime.state === 'play' && runtime.game?.cat === 'action';
 
 let guardY: number | null = null;
 /** Keeps the phone's back gesture away from the finger while an action game is played. */
