@@ -115,7 +115,7 @@ export const input: Omit<StageEvents, 'resize'> = {
     runtime.keys[name] = true;
     if (!repeat || game.keyRepeat) game.key?.(name);
     if (game.mode === 'versus') acted();
-    return SCROLL_KEYS.has(name);
+    return SCROLL_KEYS.has(name) || /^[a-z]$/.test(name); // what scrolls a page, or steers
   },
 
   keyUp(name) {

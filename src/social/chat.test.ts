@@ -110,6 +110,17 @@ test.each([
   expect(owners.map((el) => el?.matches(owner))).toEqual([true, true]);
 });
 
+test('whoever opens the chat by the Tab key can type at once, and is back in the game after Escape', () => {
+  play('pong');
+  has('PC');
+  at('.chat-btn').focus();
+  at('.chat-btn').click();
+  const field = at('.chat form input');
+  expect(document.activeElement).toBe(field);
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  expect(document.activeElement).toBe(at('#game'));
+});
+
 test('a control pressed with the mouse leaves the keys to the game, and a key held meanwhile is released there', () => {
   const released = vi.fn();
   addEventListener('keyup', released);
