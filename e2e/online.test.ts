@@ -113,6 +113,14 @@ test('a match that a slow line still brings back after a reload is given up neit
   await isIn(player);
 });
 
+test('home in a new tab leads back to the match whose tab was closed by mistake', async ({ browser }) => {
+  const [{ page }] = await matched(browser, 'hex');
+  const home = await page.context().newPage();
+  await page.close({ runBeforeUnload: true });
+  await home.goto('/');
+  await expect(home.locator('#game.done')).toBeVisible();
+});
+
 test('the choice of the opponent stays under the finger, though others above it come and go', async ({ page }) => {
   await page.goto('/play/yut');
   await page.getByRole('button', { name: /^온라인/ }).tap();

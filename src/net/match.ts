@@ -89,6 +89,8 @@ export interface TurnMatch<S extends TurnPosition = TurnPosition, M = unknown> {
   readonly time: number;
   /** The key for rejoining after a lost connection. */
   readonly rk: string;
+  /** The first `rk`, which names the match on this device: the server sends another after each return. */
+  id: string;
   /** The position that the server last accepted. */
   readonly st: S;
   readonly turn: Seat;
@@ -147,6 +149,8 @@ export interface PartyMatch<S = unknown, A = Fields, Snap = PartySnapshot> {
   /** Seconds for a turn. */
   readonly time: number;
   readonly rk: string;
+  /** The first `rk`, as in `TurnMatch`. */
+  id: string;
   readonly st: S;
   /** Number of the last action. */
   readonly n: number;

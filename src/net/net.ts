@@ -22,7 +22,7 @@ const PING_INTERVAL_MS = 2000;
 const MAX_UNANSWERED = 5;
 
 /** Identifies this run of the page to the server. A copy of the tab gets another one. */
-const PAGE = randomId('p');
+export const PAGE = randomId('p');
 
 let socket: WebSocket | null = null;
 let opening: Promise<void> | null = null;

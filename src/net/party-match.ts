@@ -29,6 +29,7 @@ export function createPartyMatch(start: PartyStart): PartyMatch {
     players: start.players,
     time: start.time,
     rk: start.rk,
+    id: start.rk,
     st: start.st,
     n: start.n,
     snaps,

@@ -32,6 +32,7 @@ export function createTurnMatch(start: TurnStart, code?: string): TurnMatch {
     ai: start.ai ?? null,
     time: start.time,
     rk: start.rk,
+    id: start.rk,
     st: start.st,
     turn: start.turn,
     n: start.st.moves,

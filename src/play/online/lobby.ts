@@ -18,7 +18,7 @@ import { above, state } from '../session/state.ts';
 import { openMatching } from './matching.ts';
 import { openParty } from './party.ts';
 import { myself } from './people.ts';
-import { dropKept, leftFor, reopen, tellToFinish } from './rejoin.ts';
+import { keep, leftFor, reopen, tellToFinish } from './rejoin.ts';
 import { joinRoom } from './room.ts';
 import { duelRow, noRooms, partyRow } from './room-rows.ts';
 
@@ -81,7 +81,7 @@ export function openRoomLink(link: RoomLink): void {
   else if (own) reopenRoom(own);
   else if (left.match) {
     sheet.close(true);
-    reopen(left.match, link);
+    reopen(left, link);
   } else if (link.party && g.party) {
     above.openGame(g.id);
     openParty(g, { join: link.party, pw: link.pw ?? null });
@@ -98,7 +98,7 @@ export function openRoomLink(link: RoomLink): void {
 export function reopenRoom({ game, pw, duel, party }: KeptRoom): void {
   const g = byId(game);
   clearGameUrl(); // it would open the game after a reload, in place of the room
-  dropKept();
+  keep({});
   if (!g) return;
   if (duel) openMatching(g, { make: true, pw, ...duel });
   if (!party) return;

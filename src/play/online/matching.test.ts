@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { Auth } from '../../account/auth.ts';
 import { player } from '../../account/player.ts';
 import { initNative } from '../../base/native.ts';
+import { storage } from '../../base/store.ts';
 import { byId } from '../../catalogue/index.ts';
 import { defineGame } from '../../engine/game.ts';
 import { Net } from '../../net/net.ts';
@@ -14,7 +15,7 @@ import { fakeStage } from '../../testing/stage.ts';
 import { withdrawDialog } from '../../ui/dialog.ts';
 import { sheet } from '../../ui/sheet.ts';
 import { abortPlay, exit } from '../round/round.ts';
-import { kept } from '../session/kept-match.ts';
+import { kept, placesKey } from '../session/kept-match.ts';
 import { above, state } from '../session/state.ts';
 import { openRoomLink, reopenRoom } from './lobby.ts';
 import { openMatching } from './matching.ts';
@@ -256,7 +257,7 @@ test('a host who tries the link to the own room stays its host, also after a rel
 });
 
 test('a match ends the way back to the room that the last page was in', async () => {
-  keep({ room: { game: 'chess', pw: null } });
+  keep({ uid: 'guest', at: Date.now(), room: { game: 'chess', pw: null } });
   await begin({ join: '5678', pw: null });
   receive(start);
   expect(kept().room).toBeUndefined();
@@ -271,6 +272,21 @@ test('a room that a copy of the tab has taken is left to it', async () => {
   await vi.advanceTimersByTimeAsync(5000);
   expect(sent).not.toContain('reclaim');
 });
+
+test.each([false, true])(
+  'a host who tried the own link in another tab has the room again here, unless it was closed there: %s',
+  async (isOver) => {
+    await begin({ make: true, pw: null });
+    receive(code);
+    show(false);
+    storage.write(placesKey(), [{ id: 'secret', page: 'other', isOver }]);
+    receive({ t: 'resume-fail' });
+    drop();
+    show(true);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(sent.includes('reclaim')).toBe(!isOver);
+  },
+);
 
 test('a room without a reclaim key can still be shared', async () => {
   const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();

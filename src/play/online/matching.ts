@@ -166,8 +166,8 @@ export function openMatching(g: GameDef, mode: MatchMode): void {
       case 'err':
         fail(msg.m);
         break;
-      case 'resume-fail': // a copy of this tab has taken the room
-        fail('서버 연결이 끊겼어요');
+      case 'resume-fail': // another tab has taken the room, until the host comes back to this one
+        if (!away) fail('서버 연결이 끊겼어요');
         break;
       case 'closed':
         if (room) reclaim(room);

@@ -75,7 +75,7 @@ export function openParty(g: GameDef, mode: PartyMode): void {
     else if (msg.t === 'pstart') begin(msg);
     else if (msg.t === 'err') fail(msg.m);
     else if (msg.t === 'closed') comeBack();
-    else if (msg.t === 'resume-fail') fail(LOST_LINE); // a copy of this tab has taken the place
+    else if (msg.t === 'resume-fail' && !document.hidden) fail(LOST_LINE); // another tab has taken the place
   }
 
   /** Enters the room again after a lost connection, as when the player sent the invitation from another app. */

@@ -110,7 +110,7 @@ export function begin(): void {
   announce(openingBanners(game, level));
   // The connection may have dropped while the layer opened.
   if (playOnline?.kind && playOnline.lost && !playOnline.result) above.reconnect();
-  if (document.hidden) above.storePlace(); // a phone may discard the page before it is shown again
+  above.storePlace(); // a phone may discard a hidden page before it is shown again
 }
 
 /** The level of the server's AI in a ranked match, else null. */
