@@ -9,8 +9,8 @@ export const TAP_GUARD_MS = 500;
 export const TAP_REACH = 48;
 /** For this long after something has closed or changed by itself, the player may still press what was there. */
 export const REACTION_MS = 300;
-/** A press that has moved this many pixels is no tap. */
-const DRAG_FROM = 8;
+/** A press that has moved this many pixels is no tap. Browsers still send a click for one that slips by 15. */
+const DRAG_FROM = 16;
 /** What Enter presses, or confirms. */
 const PRESSED = 'a, button, input';
 

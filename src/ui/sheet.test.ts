@@ -103,7 +103,8 @@ test.each<[string, () => void, string]>([
     expect(touch(below, 60, 'pointerdown', 'click')).toEqual(['pointerdown', 'click']);
     for (const next of ['pointermove', 'pointerdown']) {
       close();
-      expect(touch(below, 0, 'pointerdown', next)).toEqual(['pointerdown', next]);
+      // The first 10 pixels may be a slip.
+      expect(touch(below, 0, 'pointerdown', 'pointermove', next)).toEqual(['pointermove', 'pointerdown', next]);
     }
     close();
     vi.advanceTimersByTime(200);
@@ -123,7 +124,8 @@ test('a tap that was meant for a sheet which a reply has closed presses nothing 
   close(sheet.close);
   expect(touch(below, 200, ...tap)).toEqual([]);
   expect(touch(below, 200, 'click')).toEqual([]); // pressed before the sheet closed
-  expect(touch(below, 200, 'pointerdown', 'pointermove')).toEqual(['pointerdown', 'pointermove']);
+  const drag = ['pointerdown', 'pointermove', 'pointermove'];
+  expect(touch(below, 200, ...drag)).toEqual(['pointermove', 'pointerdown', 'pointermove']);
   close(sheet.close);
   vi.advanceTimersByTime(320);
   expect(touch(below, 0, ...tap)).toEqual(tap);
