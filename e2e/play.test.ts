@@ -80,6 +80,23 @@ test('the second tap of a double one presses nothing of what comes to light', as
   expect(await Promise.race([pressed, closed])).toBeUndefined();
 });
 
+test('while a thumb steers, another finger pauses the round and goes on with it', async ({ page }) => {
+  await open(page, '/play/pong?go=1');
+  await page.locator('#game.done').waitFor();
+  const devtools = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { id: number; x: number; y: number }[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const thumb = { id: 0, x: 200, y: 600 };
+  await touch('touchStart', thumb);
+  for (const button of ['#btnPause', '[data-act="resume"]']) {
+    const { x, y } = (await page.locator(button).boundingBox()) ?? thumb;
+    const finger = { id: 1, x: x + 24, y: y + 24 };
+    await touch('touchStart', thumb, finger);
+    await touch('touchEnd', finger);
+    await expect(page.locator('#pause')).toBeVisible({ visible: button === '#btnPause' });
+  }
+});
+
 test('the side panels of a wide window have names', async ({ page }) => {
   await page.setViewportSize({ width: 1440, height: 900 });
   await open(page);

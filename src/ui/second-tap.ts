@@ -10,7 +10,7 @@ export const TAP_REACH = 48;
 /** For this long after something has closed or changed by itself, the player may still press what was there. */
 export const REACTION_MS = 300;
 /** A press that has moved this many pixels is no tap. Browsers still send a click for one that slips by 15. */
-const DRAG_FROM = 16;
+export const DRAG_FROM = 16;
 /** What Enter presses, or confirms. */
 const PRESSED = 'a, button, input';
 
@@ -79,7 +79,7 @@ function onPointer(e: PointerEvent): void {
     // A drag, or a second finger. The press now passes the lines above, which forget it.
     until = 0;
     held.target?.dispatchEvent(new PointerEvent(held.type, held));
-  }
+  } else if (e.type === 'pointerdown' && isIgnored(e)) e.stopPropagation(); // another finger, while one rests on the board
 }
 
 function onMouse(e: MouseEvent): void {

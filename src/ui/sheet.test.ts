@@ -99,6 +99,7 @@ test.each<[string, () => void, string]>([
       vi.advanceTimersByTime(300);
     };
     close();
+    expect(touch(below, -10, 'pointermove', 'pointerdown')).toEqual(['pointermove']); // beside a resting finger
     expect(touch(below, 0, 'pointerdown', 'click')).toEqual([]);
     expect(touch(below, 60, 'pointerdown', 'click')).toEqual(['pointerdown', 'click']);
     for (const next of ['pointermove', 'pointerdown']) {
