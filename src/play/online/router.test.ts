@@ -63,6 +63,7 @@ beforeEach(() => {
   player.user = { id: 'umint01', email: '', nick: '민트', points: 0, guest: false, admin: false };
   Stats.load('umint01');
   above.reconnect = reconnect;
+  above.storePlace = storePlace;
   phone = fakeStage();
   E.onEnd = (round) => (E.online?.kind === 'party' ? showPartyResult(round) : showOnlineResult(round));
 });
@@ -255,7 +256,6 @@ test('when both want another match, it begins in place', () => {
 });
 
 test('a phone that discards a hidden page leads back to the match that began there', () => {
-  above.storePlace = storePlace;
   inMatch();
   receive(win);
   phone.wait(2);
@@ -270,6 +270,7 @@ test.each<[place: string, key: string | undefined, why?: string]>([
   ['leads nowhere if the server has halted the round', undefined, 'server'],
 ])('a page that was closed at the result of a party round %s', (_, key, why) => {
   keepPlace();
+  storage.write(placesKey(), [{ id: 'secret', page: 'before a reload', isOver: true }]); // left for this round
   enter(bareGame('yut'), 0, 0, { online: createPartyMatch(pstart) });
   const end: NetMessage = { t: 'pend', st: 'over', players: [opp, opp], winner: 1, why };
   const opt = { team: false, fill: true };
